@@ -1,0 +1,17 @@
+using Avalonia.Controls;
+
+namespace Ovra;
+
+/// <summary>The phone's screen: the current scene, and over it the panels that all scenes share.</summary>
+public partial class AppView : UserControl
+{
+    public AppView() => InitializeComponent();
+
+    public AppView(OvraApp app) : this()
+    {
+        DataContext = app;
+        Layers.Left += app.Back;
+        // Without a focused control no key would reach the screen.
+        app.Stage.Opened += _ => Focus();
+    }
+}

@@ -1,0 +1,135 @@
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Backend;
+
+/// <summary>
+/// Renews the sign-in when a request was refused as expired, and reports requests that failed otherwise.
+/// The refresh belongs to the session: whoever asked for it may have gone when the reply comes.
+/// </summary>
+public sealed class RefreshTokenHandler
+{
+    readonly Func<HttpCollections> http;
+    readonly Transport transport;
+    readonly PreferenceStore store;
+    readonly Session session;
+    readonly Stage stage;
+    readonly SecretMask mask;
+    readonly DebugLog log;
+
+    readonly HashSet<Scene> refused = [];
+    readonly HashSet<string> asked = [], refreshedFor = [];
+    Task? refresh;
+    bool blocked;
+
+    public RefreshTokenHandler(Func<HttpCollections> http, Transport transport, PreferenceStore store, Session session, Stage stage, SecretMask mask, DebugLog log)
+    {
+        (this.http, this.transport, this.store, this.session, this.stage, this.mask, this.log) = (http, transport, store, session, stage, mask, log);
+        stage.Opened += _ => blocked = false;
+        session.SignedOut += () => { refused.Clear(); asked.Clear(); refreshedFor.Clear(); };
+    }
+
+    /// <summary>The identity service could not be reached for a scene that needs it.</summary>
+    public event Action<Scene>? Unreachable;
+
+    /// <summary>Which collector the next report is for: the operator's or the developer's.</summary>
+    public bool sendErrorToKor { get; private set; }
+
+    /// <summary>
+    /// Takes a refusal with 401 over. False when the sign-in is not what is wrong: nobody is signed in, or the same question
+    /// was refused again right after a refresh.
+    /// </summary>
+    public bool TakeOver(WebRequest request, Scene asker)
+    {
+        if (!session.IsSignedIn || refreshedFor.Contains(request.Question)) return false;
+        refused.Add(asker);
+        asked.Add(request.Question);
+        // Sent with a token that has been replaced meanwhile: reading again is enough.
+        if (refresh == null && !request.Headers["Authorization"].EndsWith(' ' + store.Text(Cons.loggedInUserKorAccessToken))) _ = ReloadRefused();
+        else _ = refreshToken("refresh_token", store.Text(Cons.loggedInUserKorRefreshAccessToken), store.Text(Cons.loggedInUserEu2RefreshToken));
+        return true;
+    }
+
+    /// <summary>The question got another answer than 401: a later refusal of it is about the sign-in again.</summary>
+    public void Answered(WebRequest request) => refreshedFor.Remove(request.Question);
+
+    /// <summary>Renews the tokens; a second caller waits for the same refresh. Only the last argument is sent.</summary>
+    public Task refreshToken(string credentialType, string refreshToken, string refreshTokenEu2)
+    {
+        if (refresh != null) return refresh;
+        if (!blocked) return refresh = Refresh(refreshTokenEu2);
+        Fail();
+        return Task.CompletedTask;
+    }
+
+    async Task Refresh(string token)
+    {
+        var whose = session.Number;
+        try
+        {
+            if (token == "") { SignOut(); return; }
+            var reply = await transport.Send(http().prepareIDAASRefreshToken(token));
+            if (whose != session.Number) return;
+            blocked = true; // until the next scene, unless all goes well
+            if (reply.TransportError) { Fail(); return; }
+            if (reply.Status != 200)
+            {
+                log.Write(nameof(refreshToken), $"{reply.ErrorCode} {reply.Message}");
+                SignOut();
+                return;
+            }
+            if (reply.Body["access_token"].Text == "") { Fail(); return; }
+            store.Change(keys => StoreTokens(keys, reply.Body));
+            store.Save();
+            blocked = false;
+            refreshedFor.UnionWith(asked);
+            asked.Clear();
+        }
+        finally
+        {
+            refresh = null;
+        }
+        await ReloadRefused();
+    }
+
+    /// <summary>Both gateways take the same pair. What the reply says of the customer is stored with it.</summary>
+    public static void StoreTokens(IDictionary<string, string> keys, Json reply)
+    {
+        keys[Cons.loggedInUserKorAccessToken] = keys[Cons.loggedInUserEu2Token] = reply["access_token"];
+        keys[Cons.loggedInUserKorRefreshAccessToken] = keys[Cons.loggedInUserEu2RefreshToken] = reply["refresh_token"];
+        foreach (var asset in reply["user_info"]["userAssets"])
+            if (asset["assetType"].Text is Cons.hashedMsisdn or Cons.classOfService or Cons.tariffPlan) keys[asset["assetType"]] = asset["id"];
+    }
+
+    void Fail()
+    {
+        asked.Clear();
+        if (stage.Current is { } scene && refused.Remove(scene)) Unreachable?.Invoke(scene);
+    }
+
+    void SignOut()
+    {
+        session.ForcedSignOut();
+        stage.Load("SignIn");
+    }
+
+    async Task ReloadRefused()
+    {
+        await Task.Delay(TimeSpan.FromSeconds(0.1), stage.Time);
+        if (stage.Current is { } scene && refused.Contains(scene)) stage.Reload(withOpening: true);
+        refused.Clear();
+    }
+
+    /// <summary>Reports a failed request to the operator and, once that was accepted, to the developer.</summary>
+    public async Task sendErrorDetails(string serviceUrl, string serviceHeaders, string serviceRequestBody, string serviceResponse,
+        string sceneName, string methodType, string serviceStatusCode, string frontendException)
+    {
+        WebRequest Report(bool toKor)
+        {
+            sendErrorToKor = toKor;
+            return http().prepareSendErrorDetails(mask.HideContent(serviceUrl), serviceHeaders, mask.HideContent(serviceRequestBody), mask.HideContent(serviceResponse),
+                sceneName, methodType, serviceStatusCode, mask.Hide(frontendException), sendErrorToKor);
+        }
+        if ((await transport.Send(Report(toKor: true))).Status == 200) await transport.Send(Report(toKor: false));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Text.RegularExpressions;
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Backend;
+
+/// <summary>Takes secrets out of what is logged or reported.</summary>
+public sealed partial class SecretMask(Settings settings, PreferenceStore store)
+{
+    const string Hidden = "***";
+
+    static readonly HashSet<string> SecretMembers = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "access_token", "refresh_token", "subject_token", "passwordText", "pin", "cardNumber", "client_secret", "token",
+    };
+    static readonly HashSet<string> SecretCharacteristics = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "client_id", "client_secret", "clientId", "clientSecret", "refresh_token", "access_token", "token", "socialToken",
+    };
+    static readonly string[] SecretKeys =
+    [
+        Cons.loggedInUserKorAccessToken, Cons.loggedInUserKorRefreshAccessToken, Cons.loggedInUserEu2Token, Cons.loggedInUserEu2RefreshToken,
+        Cons.authUserPIN, Cons.CUSTOMER_TOKEN, Cons.CyberSource_Token,
+    ];
+
+    /// <summary>The text without any secret that the app holds now.</summary>
+    public string Hide(string text)
+    {
+        foreach (var secret in SecretKeys.Select(k => store.Text(k)).Concat(settings.Secrets))
+            if (secret != "") text = text.Replace(secret, Hidden);
+        return text;
+    }
+
+    /// <summary>A request or reply without secrets, also those that the app never stored.</summary>
+    public string HideContent(string text)
+    {
+        var json = text.AsSpan().TrimStart() is ['{' or '[', ..] ? Json.Read(text) : Json.Missing;
+        return Hide(json.Exists ? HideMembers(json.Copy()).Write() : Pair().Replace(text, "$1" + Hidden));
+    }
+
+    Json HideMembers(Json json)
+    {
+        if (json.Kind == JsonKind.Array)
+            for (var i = 0; i < json.Count; i++) json[i] = HideMembers(json[i]);
+        foreach (var (name, value) in json.Members.ToList())
+            json[name] = SecretMembers.Contains(name) && value.Exists ? Hidden : HideMembers(value);
+        if (SecretCharacteristics.Contains(json["characteristicName"]) && json["value"].Exists) json["value"] = Hidden;
+        // A short everyday word: only where it is the whole value.
+        return json.Kind == JsonKind.Text && json.Text == settings.NationalSandboxWord ? Hidden : json;
+    }
+
+    [GeneratedRegex("((?:access_token|refresh_token|subject_token|passwordText|pin|cardNumber|client_id|client_secret|code)\"?\\s*[=:]\\s*\"?)[^&\"\\s]+", RegexOptions.IgnoreCase)]
+    private static partial Regex Pair();
+}

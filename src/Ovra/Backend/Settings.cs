@@ -1,0 +1,61 @@
+using Ovra.Engine;
+
+namespace Ovra.Backend;
+
+/// <summary>
+/// Hosts, ids and credentials. What the settings file leaves out points to the local operator, which accepts the values
+/// given here; none of them is a secret.
+/// </summary>
+public sealed class Settings(Json file, Uri localOperator)
+{
+    /// <summary>No gateway is configured: the app brings its own operator.</summary>
+    public static bool NeedsLocalOperator(Json file) => !file["nationalLiveHost"].Exists;
+
+    string Host(string name, string folder) => file[name].Text is { Length: > 0 } host ? host.TrimEnd('/') + "/" : new Uri(localOperator, folder + "/").AbsoluteUri;
+    string Text(string name, string otherwise) => file[name].Text is { Length: > 0 } text ? text : otherwise;
+
+    // The four environments of the two gateways
+    public string GroupLiveHost => Host("groupLiveHost", "group");
+    public string GroupLiveClientId => Text("groupLiveClientId", "local0group0live0client0id000001");
+    public string GroupLiveClientSecret => Text("groupLiveClientSecret", "localgroupsecret");
+    public string GroupStagingHost => Host("groupStagingHost", "group");
+    public string GroupStagingClientId => Text("groupStagingClientId", "local0group0staging0client0id001");
+    public string GroupStagingClientSecret => Text("groupStagingClientSecret", "localstagesecret");
+    public string NationalLiveHost => Host("nationalLiveHost", "national");
+    public string NationalLiveClientId => Text("nationalLiveClientId", "10ca1c11e47100000000000000000000000000000000000000000000000000001");
+    public string NationalLiveClientSecret => Text("nationalLiveClientSecret", "10ca15ec2e7000000000000000000000000000000000000000000000000000001");
+    public string NationalSandboxHost => Host("nationalSandboxHost", "sandbox");
+    public string NationalSandboxWord => Text("nationalSandboxWord", "sandbox");
+    /// <summary>"live" or "staging", "live" or "sandbox": what the requests go to.</summary>
+    public string GroupEnvironment => Text("groupEnvironment", "live");
+    public string NationalEnvironment => Text("nationalEnvironment", "live");
+    /// <summary>The servers' public key in hexadecimal; empty = any valid certificate.</summary>
+    public string PinnedKey => Text("pinnedKey", "");
+
+    // Outside services
+    public string ErrorCollectorHost => Host("errorCollectorHost", "collector");
+    public string CompressionHost => Host("compressionHost", "compression");
+    public string CompressionCredential => Text("compressionCredential", "bG9jYWw6Y29tcHJlc3Npb24tY3JlZGVudGlhbC0wMDE=");
+
+    // Fixed values that the backends expect in some requests
+    public string SecurityTokenId => Text("securityTokenId", "OVRA1");
+    public string LoginCheckPassword => Text("loginCheckPassword", "Local123?");
+    public string StudentPinWord => Text("studentPinWord", "local");
+    public string RegistrationPassword => Text("registrationPassword", "string");
+    public string PlaceholderFirstName => Text("placeholderFirstName", "Zorira");
+    public string PlaceholderFamilyName => Text("placeholderFamilyName", "Ovra");
+
+    // The app's own links
+    public string AppHost => Text("appHost", "app.ovra.example");
+    public string WebHost => Text("webHost", "ovra.example");
+    public string StorePage => Text("storePage", "https://store.example/ovra");
+    public string MivraStorePage => Text("mivraStorePage", "https://store.example/mivra");
+
+    /// <summary>What no log and no report may show.</summary>
+    public IEnumerable<string> Secrets =>
+    [
+        GroupLiveClientId, GroupLiveClientSecret, GroupStagingClientId, GroupStagingClientSecret,
+        NationalLiveClientId, NationalLiveClientSecret, CompressionCredential,
+        LoginCheckPassword,
+    ];
+}

@@ -1,0 +1,69 @@
+using System.Net.Http.Headers;
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
+using Ovra.Engine;
+
+namespace Ovra.Backend;
+
+/// <summary>Sends requests. A request once sent runs to its end, whoever still waits for it.</summary>
+public sealed class Transport(HttpMessageHandler handler, TimeProvider time, DebugLog log)
+{
+    readonly HttpMessageInvoker client = new(handler);
+
+    /// <summary>The network as the operating system has it, with the certificate check on every connection.</summary>
+    public static HttpMessageHandler Network(AcceptAllCertificatesSignedWithASpecificKeyPublicKey check) => new SocketsHttpHandler
+    {
+        UseCookies = false,
+        AllowAutoRedirect = true,
+        AutomaticDecompression = System.Net.DecompressionMethods.All,
+        PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
+        SslOptions = new SslClientAuthenticationOptions
+        {
+            RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
+                errors == SslPolicyErrors.None && certificate is X509Certificate2 given && check.ValidateCertificate(given.RawData),
+        },
+    };
+
+    public Task<WebReply> Send(WebRequest request) => Task.Run(async () =>
+    {
+        if (!Uri.TryCreate(request.Address, UriKind.Absolute, out var address)) return WebReply.Failed("no address");
+        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback) return WebReply.Failed("not over TLS");
+        using var limit = new CancellationTokenSource(request.TimeOut, time);
+        try
+        {
+            using var message = Message(request, address);
+            using var response = await client.SendAsync(message, limit.Token);
+            var bytes = await response.Content.ReadAsByteArrayAsync(limit.Token);
+            var reply = new WebReply
+            {
+                Status = (int)response.StatusCode,
+                Bytes = bytes,
+                Body = response.Content.Headers.ContentType?.MediaType?.StartsWith("image/") == true ? Json.Missing : Json.Read(bytes),
+                Headers = [.. response.Headers.Concat(response.Content.Headers).Select(h => KeyValuePair.Create(h.Key, string.Join(", ", h.Value)))],
+            };
+            log.Write("Transport", $"{request.Verb} {address.AbsolutePath}: {reply.Status}");
+            return reply;
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or FormatException)
+        {
+            log.Write("Transport", $"{request.Verb} {address.AbsolutePath}: {e.GetType().Name}");
+            return WebReply.Failed(e.Message);
+        }
+    });
+
+    static HttpRequestMessage Message(WebRequest request, Uri address)
+    {
+        var message = new HttpRequestMessage(new HttpMethod(request.Verb), address);
+        // A content object also where there is no body: only it can carry a content type.
+        var type = request.BodyType ?? (request.Headers.Has("Content-Type") ? request.Headers["Content-Type"] : null);
+        if (request.Body.Length > 0 || type != null) message.Content = new ByteArrayContent(request.Body);
+        if (type != null) message.Content!.Headers.TryAddWithoutValidation("Content-Type", type);
+        foreach (var (name, value) in request.Headers)
+        {
+            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase)) continue;
+            if (name.Equals("host", StringComparison.OrdinalIgnoreCase)) message.Headers.Host = value;
+            else message.Headers.TryAddWithoutValidation(name, value);
+        }
+        return message;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Text;
+
+namespace Ovra.Backend;
+
+/// <summary>A request ready to be sent: nothing has left the device yet.</summary>
+public sealed class WebRequest(string verb, string address)
+{
+    public string Verb => verb;
+    /// <summary>The address exactly as it goes out.</summary>
+    public string Address => address;
+    public HeaderTable Headers { get; } = [];
+    public byte[] Body { get => field ??= MakeBody?.Invoke() ?? []; init; }
+    /// <summary>For a body that takes time to make: made when the request is sent.</summary>
+    public Func<byte[]>? MakeBody { get; init; }
+    /// <summary>The body as error reports tell it: text as sent, files by name, type and size.</summary>
+    public string BodyText { get => field ?? Encoding.UTF8.GetString(Body); init; }
+    /// <summary>Set for forms and uploads, whose content type belongs to the body and not to the request.</summary>
+    public string? BodyType { get; init; }
+    public TimeSpan TimeOut { get; init; } = TimeSpan.FromSeconds(60);
+    public AcceptAllCertificatesSignedWithASpecificKeyPublicKey? Certificate { get; init; }
+
+    /// <summary>The question apart from its moment: a repeated one has the same.</summary>
+    public string Question => $"{verb} {address}";
+}
+
+/// <summary>Headers by name without regard to case; the spelling set last is sent.</summary>
+public sealed class HeaderTable : List<KeyValuePair<string, string>>
+{
+    public string this[string name]
+    {
+        get => this.FirstOrDefault(h => h.Key.Equals(name, StringComparison.OrdinalIgnoreCase)).Value ?? "";
+        set
+        {
+            RemoveAll(h => h.Key.Equals(name, StringComparison.OrdinalIgnoreCase));
+            Add(new(name, Legal(value)));
+        }
+    }
+
+    /// <summary>A header carries visible ASCII on one line; everything else is percent-encoded.</summary>
+    static string Legal(string value) =>
+        value.All(c => c is >= ' ' and <= '~' or '\t') ? value : string.Concat(value.EnumerateRunes().Select(r => r.Value is >= ' ' and <= '~' ? r.ToString() : Uri.EscapeDataString(r.ToString())));
+
+    public bool Has(string name) => Exists(h => h.Key.Equals(name, StringComparison.OrdinalIgnoreCase));
+}

@@ -1,0 +1,10 @@
+using Avalonia.Markup.Xaml;
+using Avalonia.Styling;
+
+namespace Ovra.Design;
+
+/// <summary>All of Ovra's look in one piece.</summary>
+public class OvraTheme : Styles
+{
+    public OvraTheme() => AvaloniaXamlLoader.Load(this);
+}

@@ -1,0 +1,50 @@
+using Avalonia.Controls;
+
+namespace Ovra.Engine;
+
+/// <summary>Calls back before each drawn frame, and lets the window rest while nobody asks.</summary>
+public sealed class Frames
+{
+    readonly List<Action<double>> steps = [];
+    TopLevel? window;
+    TimeSpan last;
+    bool asked;
+
+    public void Attach(TopLevel top)
+    {
+        window = top;
+        Ask();
+    }
+
+    /// <summary>Runs a step on each frame with the seconds since the one before, until disposed.</summary>
+    public IDisposable Each(Action<double> step)
+    {
+        steps.Add(step);
+        Ask();
+        return new Subscription(() => steps.Remove(step));
+    }
+
+    void Ask()
+    {
+        if (asked || steps.Count == 0 || window == null) return;
+        asked = true;
+        last = TimeSpan.Zero;
+        window.RequestAnimationFrame(Step);
+    }
+
+    void Step(TimeSpan now)
+    {
+        // After a pause the first step moves nothing: there is no frame before it.
+        var seconds = last == TimeSpan.Zero ? 0 : Math.Min(0.1, (now - last).TotalSeconds);
+        last = now;
+        foreach (var step in steps.ToArray()) step(seconds);
+        asked = steps.Count > 0;
+        if (asked) window!.RequestAnimationFrame(Step);
+    }
+
+    sealed class Subscription(Action end) : IDisposable
+    {
+        Action? end = end;
+        public void Dispose() { end?.Invoke(); end = null; }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ovra.Engine;
+
+/// <summary>One showing of a screen: its controllers live exactly as long as it does.</summary>
+public sealed class Scene
+{
+    readonly List<Controller> controllers = [];
+    readonly object? opening;
+
+    internal Scene(Stage stage, string name, object? opening) => (Stage, Name, this.opening) = (stage, name, opening);
+
+    public string Name { get; }
+    public Stage Stage { get; }
+    public TimeProvider Time => Stage.Time;
+    public Frames Frames => Stage.Frames;
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The value that whoever opened this scene handed over, if it is of this kind.</summary>
+    public T? OpenedWith<T>() where T : class => opening as T;
+
+    internal object? Opening => opening;
+
+    internal void Add(Controller controller) => controllers.Add(controller);
+
+    internal void Open()
+    {
+        // By index: an area may create another one while it opens.
+        for (var i = 0; i < controllers.Count && !IsClosed; i++)
+            if (controllers[i].OpensWithScene) controllers[i].Open();
+    }
+
+    internal void Close()
+    {
+        IsClosed = true;
+        foreach (var controller in controllers) controller.Close();
+    }
+
+    internal bool Back()
+    {
+        for (var i = controllers.Count - 1; i >= 0; i--)
+            if (controllers[i].OnBack()) return true;
+        return false;
+    }
+}

@@ -1,0 +1,130 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+
+using Ovra.Engine;
+
+namespace Ovra.Foundation;
+
+/// <summary>The panel that tells what went wrong, with one button. Every screen shares it.</summary>
+public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage) : ObservableObject
+{
+    Action? tryAgainAction;
+
+    [ObservableProperty] public partial bool IsShown { get; set; }
+    [ObservableProperty] public partial string title { get; private set; } = "";
+    [ObservableProperty] public partial string description { get; private set; } = "";
+    [ObservableProperty] public partial string tryAgainBtnText { get; private set; } = "";
+
+    /// <summary>A page and a key whose text, if there is one, stands as the title until the scene closes.</summary>
+    public (string Page, string Key) CustomTitle { get; set; }
+
+    /// <summary>A scene opens: texts as its language has them, and a button that only closes.</summary>
+    public void SetUp()
+    {
+        (IsShown, CustomTitle, tryAgainAction) = (false, default, null);
+    }
+
+    void Show(string text)
+    {
+        var custom = CustomTitle.Page == null ? "" : texts.getStringFromSplash(CustomTitle.Page, CustomTitle.Key);
+        title = custom != "" ? custom : texts.getFaultFromSplash("error_panel_title");
+        tryAgainBtnText = texts.getFaultFromSplash("error_panel_try_again_button");
+        // A panel without a word would only puzzle.
+        description = text != "" ? text : texts.getFaultFromSplash("general_error");
+        IsShown = true;
+    }
+
+    [RelayCommand]
+    public void ButtonPresser()
+    {
+        IsShown = false;
+        tryAgainAction?.Invoke();
+    }
+
+    public void handleV1ErrorMessagePanel(Json reply) => handleV1ErrorMessagePanel(reply, () => stage.Reload());
+
+    public void handleV1ErrorMessagePanel(Json reply, Action action)
+    {
+        tryAgainAction = action;
+        Show(reply["message"]);
+    }
+
+    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => General(() => stage.Reload());
+
+    /// <summary>The general error with an action of the screen's own.</summary>
+    public void General(Action action)
+    {
+        tryAgainAction = action;
+        Show("");
+    }
+
+    public void handleContentForErrorMessagePanelWithoughtBackendResponseWithoughtCallback() => Show("");
+
+    public void specificErrorCustomMessage(string text) => Show(text);
+}
+
+/// <summary>Tells that the device is offline; its button reads the screen again.</summary>
+public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : ObservableObject
+{
+    Action? again;
+
+    [ObservableProperty] public partial bool IsShown { get; set; }
+    [ObservableProperty] public partial string Title { get; private set; } = "";
+    [ObservableProperty] public partial string Text { get; private set; } = "";
+    [ObservableProperty] public partial string ButtonText { get; private set; } = "";
+
+    /// <param name="action">Instead of reading the screen again.</param>
+    public void Show(Action? action = null)
+    {
+        again = action;
+        Title = texts.getFaultFromSplash("no_internet_title") is { Length: > 0 } own ? own : texts.getFaultFromSplash("error_panel_title");
+        Text = texts.getFaultFromSplash("no_internet_fault");
+        ButtonText = texts.getFaultFromSplash("error_panel_try_again_button");
+        IsShown = true;
+    }
+
+    [RelayCommand]
+    public void tryAgainBtnPresser()
+    {
+        IsShown = false;
+        if (again != null) again(); else stage.Reload();
+    }
+
+    public void resetTrytAgainBtn() => IsShown = false;
+}
+
+/// <summary>Blocks the screen while something that the customer waits for is under way.</summary>
+public partial class LoadingPanel : ObservableObject
+{
+    readonly List<Showing> showings = [];
+
+    [ObservableProperty] public partial bool IsShown { get; private set; }
+    [ObservableProperty] public partial string Text { get; private set; } = "";
+
+    /// <summary>Shown until disposed; several may wait at once.</summary>
+    public IDisposable Show(string text = "")
+    {
+        var showing = new Showing(this, text);
+        showings.Add(showing);
+        Update();
+        return showing;
+    }
+
+    public void Clear()
+    {
+        showings.Clear();
+        Update();
+    }
+
+    void Update()
+    {
+        IsShown = showings.Count > 0;
+        Text = showings.LastOrDefault(s => s.Text != "")?.Text ?? "";
+    }
+
+    sealed class Showing(LoadingPanel panel, string text) : IDisposable
+    {
+        public string Text => text;
+        public void Dispose() { if (panel.showings.Remove(this)) panel.Update(); }
+    }
+}

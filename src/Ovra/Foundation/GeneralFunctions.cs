@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Foundation;
+
+/// <summary>The small tools that every screen uses. Those that ask the session or the device belong to an instance.</summary>
+public sealed partial class GeneralFunctions(PreferenceStore store, Device device, TimeProvider time)
+{
+    // ---- named values in a backend's reply: of several with one name the last one counts
+
+    static IEnumerable<Json> Entries(Json record) => record["parts"]["specification"]["characteristicsValue"];
+
+    static IEnumerable<Json> EntriesV2(Json record) => record["parts"]["specification"]["characteristic"]["characteristicsValue"];
+
+    static IEnumerable<Json> Named(IEnumerable<Json> entries, string name) => entries.Where(e => e["characteristicName"] == name);
+
+    public static string getStringFromCharacteristicsValueForObject(Json record, string name) => Named(Entries(record), name).LastOrDefault()?["value"] ?? "";
+
+    public static List<string> getListStringFromCharacteristicsValueForObject(Json record, string name) => [.. Named(Entries(record), name).Select(e => e["value"].Text)];
+
+    public static string getStringFromCharacteristicsValue(int index, Json array, string name) => getStringFromCharacteristicsValueForObject(array[index], name);
+
+    public static Json getObjectFromCharacteristicsWhereAtribute(int index, Json array, string member, string text) =>
+        Entries(array[index]).LastOrDefault(e => e[member] == text) ?? Json.Missing;
+
+    public static string getStringFromCharacteristicsValueForObjectV2(Json record, string name) => Named(EntriesV2(record), name).LastOrDefault()?["value"] ?? "";
+
+    public static string getStringFromCharacteristicsValueV2(int index, Json array, string name, string member) => Named(Entries(array[index]), name).LastOrDefault()?[member] ?? "";
+
+    public static List<string> getStringListFromCharacteristicsValue(int index, Json array, string name, string member) => [.. Named(Entries(array[index]), name).Select(e => e[member].Text)];
+
+    public static string getStringFromCharacteristicsValueYouthProfilePattern(int index, Json array, string name, string member) =>
+        Named(EntriesV2(array[index]), name).LastOrDefault()?[member] ?? "";
+
+    // ---- hashes and texts
+
+    public static string CreateMD5Hash(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+
+    public static string ComputeSha256Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    public static string removeCharsFromText(string text, IEnumerable<string> parts) => parts.Where(p => p != "").Aggregate(text, (t, p) => t.Replace(p, ""));
+
+    public static string Get_N_Characters_From_String(string text, int n) => string.IsNullOrEmpty(text) ? text : text[..Math.Min(text.Length, n)];
+
+    // ---- the customer
+
+    /// <summary>False only for somebody known not to be a subscriber of the operator.</summary>
+    public bool isNumberKorvanet() => store.Text(Cons.KorOrNot) != "0";
+
+    public bool isNumberHybrid() => store.Has(Cons.tariffPlan) && store.Text(Cons.tariffPlan) is not ("Plimo" or "KNPlimo");
+
+    // ---- the device
+
+    public bool CheckInternetConnection() => device.Network.IsReachable;
+
+    /// <summary>Opens an address outside the app. Texts come from afar, so only what a browser, phone or mail program opens goes out.</summary>
+    public void OpenUrlExternaly(string url)
+    {
+        if (Uri.TryCreate(url.Trim(), UriKind.Absolute, out var address) && address.Scheme is "http" or "https" or "tel" or "mailto")
+            device.Addresses.Open(address);
+    }
+
+    // ---- files
+
+    /// <summary>Adds a line to a log in the data folder, which starts anew above a megabyte.</summary>
+    public void writeToLogFile(string fileName, string message)
+    {
+        var path = Path.Combine(device.DataFolder, fileName);
+        var line = $"{message}{new string(' ', 33)}:{time.GetLocalNow().DateTime.ToString(CultureInfo.CurrentCulture)}\n";
+        if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
+        else File.AppendAllText(path, line);
+    }
+}

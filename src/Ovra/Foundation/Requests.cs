@@ -1,0 +1,111 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Foundation;
+
+/// <summary>Which refusals with 401 renew the sign-in.</summary>
+public enum Renewal { OnInvalidToken, OnEvery401, Never }
+
+/// <summary>What a screen does otherwise than usual when it asks a backend.</summary>
+public sealed record Handling
+{
+    public static Handling Usual { get; } = new();
+    /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
+    public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
+
+    /// <summary>The screen is blocked while the request runs.</summary>
+    public bool Blocks { get; init; } = true;
+    /// <summary>What the blocking panel says.</summary>
+    public string Waiting { get; init; } = "";
+    /// <summary>A failure shows a panel.</summary>
+    public bool Explains { get; init; } = true;
+    public bool Reports { get; init; } = true;
+    public Renewal Renews { get; init; } = Renewal.OnInvalidToken;
+    /// <summary>The button of the error panel; without it the screen is read again.</summary>
+    public Action? TryAgain { get; init; }
+    /// <summary>The status that means success: 200, for some orders 201.</summary>
+    public int Success { get; init; } = 200;
+}
+
+/// <summary>The one way to ask a backend: sends a request and applies the standard outcomes.</summary>
+public sealed class Requests
+{
+    readonly Func<HttpCollections> http;
+    readonly Transport transport;
+    readonly RefreshTokenHandler session;
+    readonly INetwork network;
+
+    public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, INetwork network)
+    {
+        (this.http, this.transport, this.session, this.network) = (http, transport, session, network);
+        ErrorPanel = new(texts, stage);
+        NoConnection = new(texts, stage);
+        stage.Left += (_, _) =>
+        {
+            ErrorPanel.SetUp();
+            NoConnection.IsShown = false;
+            Loading.Clear();
+        };
+        session.Unreachable += _ => ExplainFailure(Handling.Usual);
+    }
+
+    /// <summary>A new factory, with the session as it is now.</summary>
+    public HttpCollections Http => http();
+
+    public LoadingPanel Loading { get; } = new();
+    public errorMessagePanelV2Manager ErrorPanel { get; }
+    public noNetworkPanelScript NoConnection { get; }
+
+    /// <summary>
+    /// Sends a request for a scene. Null when nothing is left to do for the asker: the network failed or the sign-in is being
+    /// renewed, and the customer has been told. Any other reply is the asker's, refusals included.
+    /// </summary>
+    public async Task<WebReply?> Try(Scene scene, WebRequest request, Handling handling, CancellationToken closed)
+    {
+        WebReply reply;
+        using (handling.Blocks ? Loading.Show(handling.Waiting) : null)
+            // The waiting ends with the scene, the request does not.
+            reply = await transport.Send(request).WaitAsync(closed);
+
+        if (reply.TransportError)
+        {
+            if (handling.Explains) ExplainFailure(handling);
+            return null;
+        }
+        var expired = handling.Renews switch { Renewal.Never => false, Renewal.OnEvery401 => reply.Status == 401, _ => reply.TokenExpired };
+        if (expired && session.TakeOver(request, scene)) return null;
+        if (reply.Status != 401) session.Answered(request);
+        return reply;
+    }
+
+    void ExplainFailure(Handling handling)
+    {
+        if (!network.IsReachable) NoConnection.Show(handling.TryAgain);
+        else if (handling.TryAgain is { } again) ErrorPanel.General(again);
+        else ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+    }
+
+    /// <summary>Explains and reports a refusal the standard way.</summary>
+    public void Refused(Scene scene, WebRequest request, WebReply reply, Handling handling)
+    {
+        if (handling.Explains)
+        {
+            if (handling.TryAgain is { } again) ErrorPanel.handleV1ErrorMessagePanel(reply.Body, again);
+            else ErrorPanel.handleV1ErrorMessagePanel(reply.Body);
+        }
+        if (handling.Reports) Report(scene, request, reply);
+    }
+
+    /// <summary>The reply could not be used: the customer gets the general error, the developers the reason.</summary>
+    public void Broken(Scene scene, WebRequest request, WebReply reply, Exception exception)
+    {
+        Loading.Clear();
+        ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+        Report(scene, request, reply, exception.Message);
+    }
+
+    public void Report(Scene scene, WebRequest request, WebReply reply, string exception = "frontendException:null") =>
+        _ = session.sendErrorDetails(request.Address, "headers", request.Verb.Equals("get", StringComparison.OrdinalIgnoreCase) ? "" : request.BodyText, reply.Text,
+            scene.Name, request.Verb, reply.Status.ToString(), exception);
+}

@@ -1,0 +1,57 @@
+using Ovra.Backend;
+using Ovra.Engine;
+
+namespace Ovra.Foundation;
+
+/// <summary>An area of a screen that asks backends.</summary>
+public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
+{
+    readonly AsyncLocal<Exchange> last = new();
+
+    protected Requests Requests => requests;
+
+    /// <summary>A new request factory, for one request.</summary>
+    protected HttpCollections Http => requests.Http;
+
+    /// <summary>
+    /// Asks a backend and returns the body of its answer. Null means that there is nothing left to do: whatever went wrong has
+    /// been shown, reported or is being mended.
+    /// </summary>
+    protected async Task<Json?> Ask(WebRequest request, Handling? handling = null)
+    {
+        handling ??= Handling.Usual;
+        if (await Try(request, handling) is not { } reply) return null;
+        if (reply.Status == handling.Success) return reply.Body;
+        requests.Refused(Scene, request, reply, handling);
+        return null;
+    }
+
+    /// <summary>The same for a screen that treats refusals itself: every answer but an expired sign-in comes back.</summary>
+    protected async Task<WebReply?> Try(WebRequest request, Handling? handling = null)
+    {
+        var reply = await requests.Try(Scene, request, handling ?? Handling.Usual, Closed);
+        if (reply != null && last.Value is { } exchange) (exchange.Request, exchange.Reply) = (request, reply);
+        return reply;
+    }
+
+    /// <summary>Explains and reports a refusal that the screen has no treatment of its own for.</summary>
+    protected void Refused(WebRequest request, WebReply reply, Handling? handling = null) => requests.Refused(Scene, request, reply, handling ?? Handling.Usual);
+
+    /// <summary>When a reply cannot be handled, the customer sees the general error and the reply is reported.</summary>
+    protected override Task Run(Func<Task> work) => base.Run(async () =>
+    {
+        var exchange = last.Value = new Exchange();
+        try { await work(); }
+        catch (Exception e) when (e is not OperationCanceledException && exchange is { Request: { } request, Reply: { } reply })
+        {
+            requests.Broken(Scene, request, reply, e);
+            Scene.Stage.Report(e);
+        }
+    });
+
+    sealed class Exchange
+    {
+        public WebRequest? Request;
+        public WebReply? Reply;
+    }
+}

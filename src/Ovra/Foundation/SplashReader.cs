@@ -1,0 +1,94 @@
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Foundation;
+
+/// <summary>
+/// The Configuration document: every text that a customer reads, the menus and the remote settings. One copy is parsed,
+/// and replaced whole when a new document arrives.
+/// </summary>
+public sealed class SplashReader
+{
+    readonly PreferenceStore store;
+    Json? document;
+
+    public SplashReader(PreferenceStore store)
+    {
+        this.store = store;
+        store.Emptied += Reload;
+    }
+
+    /// <summary>The document, or the built-in texts as long as none has ever arrived.</summary>
+    public Json ramSplash => document ??= Stored() is { Exists: true } stored ? stored : BuiltInTexts.In(store.Text(Cons.selectedLanguage));
+
+    public event Action? Changed;
+
+    Json Stored() => Json.Read(store.Text(Cons.splashSaveJsonResponse));
+
+    /// <summary>The value of the first item with this key on the page; "" when there is none.</summary>
+    public string getStringFromSplash(string page, string key) => Item(page, key)["value"];
+
+    /// <summary>The same, with the item's second text.</summary>
+    public string getStringFromSplash(string page, string key, out string text)
+    {
+        var item = Item(page, key);
+        text = item["text"];
+        return item["value"];
+    }
+
+    public string getStringFromSplashConfig(string key) => ramSplash["config"][key];
+
+    public string getStringFromSplashConfigForScene(string scene, string key) => ramSplash["config"][scene][key];
+
+    public string getFaultFromSplash(string key) => ramSplash["faults"].FirstOrDefault(f => f["key"] == key)?["value"] ?? "";
+
+    /// <summary>All texts of one page, for a view to bind to: Texts[sign_in_button].</summary>
+    public PageTexts Page(string page) => new(this, page);
+
+    public Json Item(string page, string key)
+    {
+        foreach (var items in ramSplash["pages"])
+            if (items["page"] == page)
+                foreach (var item in items["items"])
+                    if (item["key"] == key) return item;
+        return Json.Missing;
+    }
+
+    /// <summary>The items of all pages of this name, in their order.</summary>
+    public IEnumerable<Json> Items(string page) => ramSplash["pages"].Where(p => p["page"] == page).SelectMany(p => p["items"]);
+
+    /// <summary>
+    /// Stores a reply that carries a document. An empty object means that the stored one still holds, and anything else that
+    /// is no document is not let in. True when the texts have changed.
+    /// </summary>
+    public bool Take(string reply)
+    {
+        var next = Json.Read(reply);
+        if (!IsDocument(next)) return false;
+        store.Change(keys =>
+        {
+            keys[Cons.splashSaveJsonResponse] = reply;
+            keys[Cons.splashCurrentHashKey] = next["config"]["hash"];
+        });
+        document = next;
+        Changed?.Invoke();
+        return true;
+    }
+
+    static bool IsDocument(Json json) =>
+        json["pages"].Kind == JsonKind.Array || json["faults"].Kind == JsonKind.Array || json["config"].Kind == JsonKind.Object
+        || json["menu"].Kind == JsonKind.Array || json["menu_postpaid"].Kind == JsonKind.Array || json["menu_hybrid"].Kind == JsonKind.Array;
+
+    /// <summary>Reads the stored document afresh.</summary>
+    public void Reload()
+    {
+        document = null;
+        Changed?.Invoke();
+    }
+}
+
+/// <summary>The texts of one page by key.</summary>
+public sealed class PageTexts(SplashReader reader, string page)
+{
+    public string this[string key] => reader.getStringFromSplash(page, key);
+}

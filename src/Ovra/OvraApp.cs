@@ -1,0 +1,72 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Home;
+using Ovra.Platform;
+using Ovra.SignIn;
+
+namespace Ovra;
+
+/// <summary>Puts the app together: every service once, every screen by its name.</summary>
+public sealed class OvraApp
+{
+    public OvraApp(Device device, Settings settings, HttpMessageHandler network, TimeProvider time, PreferenceStore? store = null)
+    {
+        Device = device;
+        Settings = settings;
+        Store = store ?? new PreferenceStore(device.DataFolder, "preferences");
+        PlainStore = new PreferenceStore(device.DataFolder, "more");
+        Store.Emptied += () => PlainStore.DeleteAll();
+        var mask = new SecretMask(settings, Store);
+        Log = new DebugLog(mask.Hide);
+        Analytics = new Analytics(Log);
+        Stage = new Stage(Scenes, time, e => Log.Write("Unexpected", e.ToString()));
+        Session = new Session(Store);
+        Texts = new SplashReader(Store);
+        Transport = new Transport(network, time, Log);
+        var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text));
+        HttpCollections Http() => new(sources);
+        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
+        Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
+        General = new GeneralFunctions(Store, device, time);
+        Navigation = new SceneTransitioner(Stage, Analytics.Track);
+        SceneFlow = new SceneFlowManager(Stage);
+
+        SignInScenes.Register(this);
+        HomeScenes.Register(this);
+    }
+
+    public Device Device { get; }
+    public Settings Settings { get; }
+    public PreferenceStore Store { get; }
+    public PreferenceStore PlainStore { get; }
+    public DebugLog Log { get; }
+    public Analytics Analytics { get; }
+    public SceneList Scenes { get; } = new();
+    public Stage Stage { get; }
+    public Session Session { get; }
+    public SplashReader Texts { get; }
+    public Transport Transport { get; }
+    public RefreshTokenHandler RefreshTokenHandler { get; }
+    public Requests Requests { get; }
+    public GeneralFunctions General { get; }
+    public SceneTransitioner Navigation { get; }
+    public SceneFlowManager SceneFlow { get; }
+
+    /// <summary>The first screen decides where a customer goes.</summary>
+    public void Start() => Stage.Load("SignIn");
+
+    /// <summary>The back key once nothing lies over the screen. A screen that has no way of its own leads home.</summary>
+    public void Back()
+    {
+        if (!Stage.Back()) Navigation.GoSceneBackOrDashboard();
+    }
+
+    /// <summary>The window closes.</summary>
+    public void End()
+    {
+        Stage.End();
+        Store.Save();
+        PlainStore.Save();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Ovra.Platform;
+
+/// <summary>What the phone, or here the desktop, does for the app.</summary>
+public sealed record Device
+{
+    /// <summary>Where the app keeps its files.</summary>
+    public required string DataFolder { get; init; }
+    public required INetwork Network { get; init; }
+    public required IAddresses Addresses { get; init; }
+    public LinkDelivery Links { get; } = new();
+    public SmsReceiver Sms { get; } = new();
+    /// <summary>"ios" on an iPhone or iPad, "android" everywhere else.</summary>
+    public string OsType { get; init; } = "android";
+    public string AppVersion { get; init; } = "1.0.0";
+}
+
+public interface INetwork
+{
+    /// <summary>The device has any way to reach the network.</summary>
+    bool IsReachable { get; }
+}
+
+public interface IAddresses
+{
+    /// <summary>Opens an address in the program that the system has for it.</summary>
+    void Open(Uri address);
+}
+
+/// <summary>Hands over links that were opened outside the app.</summary>
+public sealed class LinkDelivery
+{
+    string? waiting;
+    Action<string>? activated;
+
+    /// <summary>A link that came before anybody listened is handed to the first who does.</summary>
+    public event Action<string> LinkActivated
+    {
+        add
+        {
+            activated += value;
+            if (waiting is not { } link) return;
+            waiting = null;
+            value(link);
+        }
+        remove => activated -= value;
+    }
+
+    public void Deliver(string link)
+    {
+        if (activated == null) waiting = link;
+        else activated(link);
+    }
+}
+
+/// <summary>Text messages that arrive on the customer's phone.</summary>
+public sealed class SmsReceiver
+{
+    public event Action<string, string>? OnSMSReceived;
+
+    public void Receive(string sender, string text) => OnSMSReceived?.Invoke(sender, text);
+}
