@@ -19,14 +19,18 @@ public abstract class Controller : ObservableObject
     protected CancellationToken Closed => closing.Token;
 
     /// <summary>False for an area that is hidden at first: whoever shows it calls <see cref="Open"/>.</summary>
-    protected internal virtual bool OpensWithScene => true;
+    protected virtual bool OpensWithScene => true;
 
     protected virtual void OnOpen() { }
 
     protected virtual void OnClose() { }
 
     /// <summary>The back key, once nothing lies over the screen. True when this area has answered it.</summary>
-    protected internal virtual bool OnBack() => false;
+    protected virtual bool OnBack() => false;
+
+    internal bool Back() => OnBack();
+
+    internal void OpenWithScene() { if (OpensWithScene) Open(); }
 
     /// <summary>Opens the area at its first showing; later calls do nothing.</summary>
     public void Open()

@@ -25,7 +25,7 @@ public sealed class Scene
     {
         // By index: an area may create another one while it opens.
         for (var i = 0; i < controllers.Count && !IsClosed; i++)
-            if (controllers[i].OpensWithScene) controllers[i].Open();
+            controllers[i].OpenWithScene();
     }
 
     internal void Close()
@@ -37,7 +37,7 @@ public sealed class Scene
     internal bool Back()
     {
         for (var i = controllers.Count - 1; i >= 0; i--)
-            if (controllers[i].OnBack()) return true;
+            if (controllers[i].Back()) return true;
         return false;
     }
 }

@@ -14,6 +14,9 @@ public sealed record Handling
     /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
     public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
 
+    /// <summary>For forms: the panel's button only closes it, and what was typed stays.</summary>
+    public static Handling Stay { get; } = new() { TryAgain = static () => { } };
+
     /// <summary>The screen is blocked while the request runs.</summary>
     public bool Blocks { get; init; } = true;
     /// <summary>What the blocking panel says.</summary>

@@ -1,3 +1,4 @@
+using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Platform;
 
@@ -61,9 +62,13 @@ public sealed class SplashReader
     /// Stores a reply that carries a document. An empty object means that the stored one still holds, and anything else that
     /// is no document is not let in. True when the texts have changed.
     /// </summary>
-    public bool Take(string reply)
+    public bool Take(string reply) => Take(Json.Read(reply), reply);
+
+    /// <summary>The same for a reply that has been read already.</summary>
+    public bool Take(WebReply reply) => Take(reply.Body, reply.Text);
+
+    bool Take(Json next, string reply)
     {
-        var next = Json.Read(reply);
         if (!IsDocument(next)) return false;
         store.Change(keys =>
         {

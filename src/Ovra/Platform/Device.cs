@@ -7,6 +7,8 @@ public sealed record Device
     public required string DataFolder { get; init; }
     public required INetwork Network { get; init; }
     public required IAddresses Addresses { get; init; }
+    /// <summary>Ends the app, as the back key does on the home screen.</summary>
+    public Action Quit { get; set; } = () => { };
     public LinkDelivery Links { get; } = new();
     public SmsReceiver Sms { get; } = new();
     /// <summary>"ios" on an iPhone or iPad, "android" everywhere else.</summary>

@@ -1,0 +1,51 @@
+using Avalonia;
+using Avalonia.Controls.ApplicationLifetimes;
+using Avalonia.Markup.Xaml;
+using Avalonia.Threading;
+using Ovra.Backend;
+using Ovra.Operator;
+using Ovra.Platform;
+
+namespace Ovra.Desktop;
+
+sealed partial class App(Folders folders, FrontDoor door, string[] arguments) : Application
+{
+    public override void Initialize() => AvaloniaXamlLoader.Load(this);
+
+    public override void OnFrameworkInitializationCompleted()
+    {
+        var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
+        var file = folders.ReadSettings();
+        var operatorAtHome = Settings.NeedsLocalOperator(file) ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System) : null;
+        var settings = new Settings(file, operatorAtHome?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
+
+        var device = new Device
+        {
+            DataFolder = folders.Data, Network = new DesktopNetwork(), Addresses = new DesktopAddresses(), Quit = () => desktop.Shutdown(),
+            AppVersion = typeof(App).Assembly.GetName().Version!.ToString(3),
+        };
+        var app = new OvraApp(device, settings, Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(settings.PinnedKey)), TimeProvider.System);
+        Dispatcher.UIThread.UnhandledException += (_, e) =>
+        {
+            // One faulty handler must not take the customer's app away.
+            e.Handled = true;
+            if (e.Exception is not OperationCanceledException) app.Stage.Report(e.Exception);
+        };
+
+        var window = new PhoneWindow(app, operatorAtHome?.Operator);
+        desktop.MainWindow = window;
+        desktop.Exit += (_, _) =>
+        {
+            app.End();
+            operatorAtHome?.Dispose();
+        };
+        door.Knocked += link => Dispatcher.UIThread.Post(() =>
+        {
+            window.Activate();
+            if (link != "") device.Links.Deliver(link);
+        });
+        app.Start();
+        if (arguments is [{ Length: > 0 } first, ..]) device.Links.Deliver(first);
+        base.OnFrameworkInitializationCompleted();
+    }
+}

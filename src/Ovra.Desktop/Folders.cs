@@ -1,0 +1,22 @@
+using Ovra.Engine;
+
+namespace Ovra.Desktop;
+
+/// <summary>Where this user's settings and data lie. OVRA_DATA moves both, for a second customer on one machine.</summary>
+sealed record Folders(string Data, string Settings)
+{
+    public static Folders FromEnvironment()
+    {
+        if (Environment.GetEnvironmentVariable("OVRA_DATA") is { Length: > 0 } own) return new(own, Path.Combine(own, "settings.json"));
+        static string Place(Environment.SpecialFolder folder) => Path.Combine(Environment.GetFolderPath(folder, Environment.SpecialFolderOption.Create), "ovra");
+        return new(Place(Environment.SpecialFolder.LocalApplicationData), Path.Combine(Place(Environment.SpecialFolder.ApplicationData), "settings.json"));
+    }
+
+    public Json ReadSettings()
+    {
+        if (!File.Exists(Settings)) return Json.Missing;
+        var settings = Json.Read(File.ReadAllText(Settings));
+        if (!settings.Exists) throw new InvalidDataException($"{Settings} is not valid JSON.");
+        return settings;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections.ObjectModel;
+using System.Windows.Input;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Platform;
+
+namespace Ovra.Desktop;
+
+/// <summary>The text messages on the customer's phone.</summary>
+sealed partial class PhoneMessages(Device device, Action close) : ObservableObject
+{
+    public ObservableCollection<PhoneMessage> Messages { get; } = [];
+
+    [ObservableProperty] public partial string Number { get; private set; } = "";
+
+    public bool HasNew => Messages.Any(m => m.IsNew);
+
+    public void Arrived(string number, string sender, string text)
+    {
+        Number = "+" + number;
+        Seen();
+        Messages.Add(new PhoneMessage(text, DateTime.Now.ToString("HH:mm"), new RelayCommand(() =>
+        {
+            close();
+            device.Sms.Receive(sender, text);
+        })));
+    }
+
+    public void Seen()
+    {
+        foreach (var message in Messages) message.IsNew = false;
+    }
+}
+
+/// <summary>Tapping a message opens the link in it, as a phone would.</summary>
+sealed partial class PhoneMessage(string text, string time, ICommand tap) : ObservableObject
+{
+    public string Text => text;
+    public string Time => time;
+    public ICommand Tap => tap;
+    [ObservableProperty] public partial bool IsNew { get; set; } = true;
+}

@@ -1,0 +1,53 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Layout;
+using Avalonia.Threading;
+using Ovra.Operator;
+
+namespace Ovra.Desktop;
+
+/// <summary>A window like a phone's screen, and the phone that text messages arrive on.</summary>
+sealed partial class PhoneWindow : Window
+{
+    const double RoomForBoth = 740;
+    readonly PhoneMessages messages;
+
+    public PhoneWindow(OvraApp app, LocalOperator? local)
+    {
+        InitializeComponent();
+        Screen.Child = new AppView(app);
+        app.Stage.Frames.Attach(this);
+        DataContext = messages = new PhoneMessages(app.Device, Hide);
+        Phone.Closed += Hide;
+        Scrim.PointerPressed += (_, _) => Hide();
+        if (local != null)
+            local.SmsSent += (number, sender, text) => Dispatcher.UIThread.Post(() =>
+            {
+                messages.Arrived(number, sender, text);
+                Place();
+                Scroll.ScrollToEnd();
+            });
+    }
+
+    protected override void OnSizeChanged(SizeChangedEventArgs e)
+    {
+        base.OnSizeChanged(e);
+        Place();
+    }
+
+    void Hide()
+    {
+        messages.Seen();
+        Place();
+    }
+
+    void Place()
+    {
+        var beside = Bounds.Width >= RoomForBoth;
+        Phone.IsVisible = beside || messages.HasNew;
+        Scrim.IsVisible = !beside && messages.HasNew;
+        Phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
+        Phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
+        Screen.Margin = beside ? new Thickness(0, 0, 350, 0) : default;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Net;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Ovra.Operator;
+
+/// <summary>A request as it arrived.</summary>
+/// <param name="Host">Which of the hosts it was sent to: "national", "group", "sandbox", "processor" ...</param>
+/// <param name="Path">The rest of the address before the query, still encoded.</param>
+public sealed record Call(string Verb, string Host, string Path, string Query, IReadOnlyDictionary<string, string> Headers, byte[] Body)
+{
+    /// <summary>The values inserted into the address and the body, by the name of the builder's argument.</summary>
+    public IReadOnlyDictionary<string, string> Arguments { get; init; } = new Dictionary<string, string>();
+
+    /// <summary>Whose token it carries; null where none is asked for.</summary>
+    public Customer? Customer { get; init; }
+
+    public string Header(string name) => Headers.GetValueOrDefault(name, "");
+    public string this[string argument] => Arguments.GetValueOrDefault(argument, "");
+    public string Text => Encoding.UTF8.GetString(Body);
+    /// <summary>The body as JSON; null when it is none.</summary>
+    public JsonNode? Json { get { try { return Body.Length == 0 ? null : JsonNode.Parse(Body); } catch (JsonException) { return null; } } }
+    public string Language => Header("Accept-Language") == "en" ? "en" : "al";
+
+    /// <summary>A value of the query, decoded.</summary>
+    public string Asked(string name) =>
+        WebUtility.UrlDecode(Query.Split('&').FirstOrDefault(p => p.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "");
+
+    /// <summary>A field of a form body, decoded.</summary>
+    public string Field(string name) =>
+        WebUtility.UrlDecode(Text.Split('&').FirstOrDefault(p => p.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "");
+}
+
+/// <summary>What goes back.</summary>
+public sealed record Answer(int Status, byte[] Body, string Type = "application/json")
+{
+    public Dictionary<string, string> Headers { get; init; } = [];
+
+    public static Answer Ok(JsonNode body) => new(200, Encoding.UTF8.GetBytes(body.ToJsonString()));
+    public static Answer Ok() => Ok(new JsonObject());
+    public static Answer With(int status, JsonNode body) => Ok(body) with { Status = status };
+    public static Answer Picture(byte[] file) => new(200, file, "image/png");
+    public static Answer Page(string html) => new(200, Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");
+
+    /// <summary>A refusal that the customer reads.</summary>
+    public static Answer Refused(string message, string code = "", int status = 400) => With(status, new JsonObject
+    {
+        ["message"] = message,
+        ["errorCode"] = new JsonArray(new JsonObject { ["value"] = code }),
+    });
+
+    public static Answer Expired => With(401, new JsonObject { ["error"] = "invalid_token", ["message"] = "The token has expired." });
+}

@@ -1,0 +1,201 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace Ovra.Operator;
+
+/// <summary>
+/// What each request must look like on the wire: verb, address, headers and body. An incoming request is told by it which
+/// one it is, and what is wrong with it.
+/// </summary>
+/// <remarks>
+/// The descriptions lie in Contract/*.txt, one block a request, with an example of each argument: a text argument's example
+/// is its own name. Here every example stands for any value of its kind.
+/// </remarks>
+public sealed partial class Contract
+{
+    readonly ILookup<string, Block> blocks;
+
+    public Contract()
+    {
+        var files = typeof(Contract).Assembly.GetManifestResourceNames().Where(n => n.Contains(".Contract.")).Order();
+        blocks = files.SelectMany(Read).ToLookup(b => b.Verb + b.Host);
+    }
+
+    public IEnumerable<string> Names => blocks.SelectMany(b => b).Select(b => b.Name).Distinct();
+
+    static IEnumerable<Block> Read(string file)
+    {
+        using var reader = new StreamReader(typeof(Contract).Assembly.GetManifestResourceStream(file)!);
+        return [.. reader.ReadToEnd().Split("\n=====\n", StringSplitOptions.RemoveEmptyEntries).Select(b => new Block(b.Trim('\n')))];
+    }
+
+    /// <summary>The requests that this one can be, with its arguments; if none, what is wrong with the nearest.</summary>
+    public (IReadOnlyList<(string Name, Dictionary<string, string> Arguments, bool NeedsToken)> Found, string Wrong) Find(Call call)
+    {
+        var found = new List<(string, Dictionary<string, string>, bool)>();
+        var nearest = (Score: -1, Wrong: "unknown address");
+        foreach (var block in blocks[call.Verb + call.Host])
+        {
+            var arguments = new Dictionary<string, string>();
+            var (score, wrong) = block.Check(call, arguments);
+            if (wrong == null) found.Add((block.Name, arguments, block.NeedsToken));
+            else if (score > nearest.Score) nearest = (score, $"{block.Name}: {wrong}");
+        }
+        return (found, found.Count > 0 ? "" : nearest.Wrong);
+    }
+
+    sealed partial class Block
+    {
+        readonly HashSet<string> arguments = [];
+        readonly HashSet<string> examples = [];
+        readonly bool carriesTree;
+        readonly string path, query;
+        readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
+        readonly string body = "";
+
+        public Block(string text)
+        {
+            var lines = text.Split('\n');
+            var at = 1;
+            Name = lines[0];
+            for (; lines[at] != ""; at++)
+            {
+                if (lines[at].StartsWith("args ")) arguments = [.. lines[at][5..].Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+                if (!lines[at].StartsWith("arg ") && !lines[at].StartsWith("with ")) continue;
+                var value = lines[at][(lines[at].IndexOf(" = ", StringComparison.Ordinal) + 3)..];
+                if (lines[at].StartsWith("with ")) { foreach (var part in value.Split('|', ':')) examples.Add(part); continue; }
+                var json = JsonNode.Parse(value);
+                Examples(json);
+                carriesTree |= json is JsonObject;
+            }
+            var request = lines[++at].Split(' ', 2);
+            Verb = request[0];
+            (Host, var rest) = (request[1][..request[1].IndexOf('/')], request[1][(request[1].IndexOf('/') + 1)..]);
+            (path, query) = rest.IndexOf('?') is var mark and >= 0 ? (rest[..mark], rest[(mark + 1)..]) : (rest, "");
+            for (at++; at < lines.Length && lines[at] != ""; at++)
+                if (lines[at].IndexOf(':') is var colon and > 0) headers[lines[at][..colon]] = lines[at][(colon + 1)..].TrimStart();
+            if (at < lines.Length) body = string.Join('\n', lines[(at + 1)..]);
+        }
+
+        public string Name { get; }
+        public string Verb { get; }
+        public string Host { get; }
+        public bool NeedsToken => headers.GetValueOrDefault("Authorization") is "Bearer NAT" or "Bearer GRP";
+
+        void Examples(JsonNode? json)
+        {
+            switch (json)
+            {
+                case JsonObject o: foreach (var (_, value) in o) Examples(value); break;
+                case JsonArray a: foreach (var value in a) Examples(value); break;
+                case { } value: examples.Add(value.ToString()); break;
+            }
+        }
+
+        /// <summary>Null when the call fits; the score tells how far it got.</summary>
+        public (int Score, string? Wrong) Check(Call call, Dictionary<string, string> found)
+        {
+            var (mine, theirs) = (path.Split('/'), call.Path.Split('/'));
+            if (mine.Length != theirs.Length) return (0, "another address");
+            for (var i = 0; i < mine.Length; i++)
+                if (!Fits(Uri.UnescapeDataString(mine[i]), Uri.UnescapeDataString(theirs[i]), found)) return (0, "another address");
+            var (asked, given) = (query.Split('&'), call.Query.Split('&'));
+            if (asked.Length != given.Length) return (1, "another query");
+            for (var i = 0; i < asked.Length; i++)
+            {
+                var (a, b) = (asked[i].Split('=', 2), given[i].Split('=', 2));
+                if (a.Length != b.Length || a[0] != b[0] || a.Length > 1 && !Fits(Uri.UnescapeDataString(a[1]), Uri.UnescapeDataString(b[1]), found))
+                    return (1, $"query \"{given[i]}\" instead of \"{asked[i]}\"");
+            }
+            foreach (var (name, value) in headers)
+            {
+                if (!call.Headers.TryGetValue(name, out var sent)) { if (value == "") continue; return (2, $"header {name} is missing"); }
+                if (!Fits(value.Trim(), sent.Trim(), found)) return (2, $"header {name} is \"{(name == "Authorization" ? "..." : sent)}\"");
+            }
+            foreach (var name in call.Headers.Keys)
+                if (!headers.ContainsKey(name) && !Transports.Contains(name)) return (3, $"header {name} does not belong here");
+            return body switch
+            {
+                "" => call.Body.Length == 0 ? (9, null) : (4, "a body where none belongs"),
+                "jpeg" => call.Body.AsSpan().StartsWith((ReadOnlySpan<byte>)[0xFF, 0xD8]) ? (9, null) : (4, "no JPEG"),
+                _ when body.StartsWith("form\n") => Form(call, found),
+                _ when body.StartsWith("multipart\n") => Multipart(call),
+                _ => CheckJson(call, found),
+            };
+        }
+
+        // Set by the web client itself
+        static readonly HashSet<string> Transports = new(["Host", "Content-Length", "Content-Type", "Accept-Encoding", "Connection", "Transfer-Encoding"], StringComparer.OrdinalIgnoreCase);
+
+        (int, string?) Form(Call call, Dictionary<string, string> found)
+        {
+            foreach (var line in body.Split('\n')[1..])
+            {
+                var (name, value) = (line[..line.IndexOf('=')], line[(line.IndexOf('=') + 1)..]);
+                if (!Fits(value, call.Field(name), found)) return (4, $"form field {name}");
+            }
+            return (9, null);
+        }
+
+        (int, string?) Multipart(Call call)
+        {
+            foreach (var line in body.Split('\n')[1..])
+                if (line.StartsWith("field ") && !call.Text.Contains($"name=\"{line[6..line.IndexOf('=')]}\"")) return (4, $"upload without {line}");
+            return (9, null);
+        }
+
+        (int, string?) CheckJson(Call call, Dictionary<string, string> found)
+        {
+            if (call.Json is not { } sent) return (4, "the body is no JSON");
+            // A record that the app got from us goes back changed here and there: its members are whatever we sent.
+            if (carriesTree) return (9, null);
+            var expected = body.StartsWith("exact ") ? JsonNode.Parse(JsonNode.Parse(body[6..])!.GetValue<string>()) : JsonNode.Parse(body);
+            return Compare(expected, sent, "$", found) is { } wrong ? (5, wrong) : (9, null);
+        }
+
+        string? Compare(JsonNode? expected, JsonNode? sent, string at, Dictionary<string, string> found)
+        {
+            switch (expected)
+            {
+                case null: return sent == null ? null : $"{at} is not null";
+                case JsonObject mine:
+                    if (sent is not JsonObject theirs) return $"{at} is no object";
+                    var (names, given) = (mine.Select(m => m.Key).ToList(), theirs.Select(m => m.Key).ToList());
+                    if (!names.SequenceEqual(given)) return $"{at} has the members {string.Join(", ", given)} instead of {string.Join(", ", names)}";
+                    return names.Select(n => Compare(mine[n], theirs[n], $"{at}.{n}", found)).FirstOrDefault(w => w != null);
+                case JsonArray mine:
+                    if (sent is not JsonArray list) return $"{at} is no list";
+                    // Lists made of the caller's own lists are as long as those.
+                    if (mine.Count != list.Count && examples.Count == 0) return $"{at} has {list.Count} entries";
+                    return Enumerable.Range(0, Math.Min(mine.Count, list.Count)).Select(i => Compare(mine[i], list[i], $"{at}[{i}]", found)).FirstOrDefault(w => w != null);
+                default:
+                    if (sent is not JsonValue value || value.GetValueKind() != expected.GetValueKind() && !examples.Contains(expected.ToString())) return $"{at} is of another kind";
+                    return Fits(expected.ToString(), value.ToString(), found) ? null : $"{at} is \"{value}\" instead of \"{expected}\"";
+            }
+        }
+
+        /// <summary>Whether a text may stand where the example stands.</summary>
+        bool Fits(string example, string sent, Dictionary<string, string> found)
+        {
+            if (arguments.Contains(example)) { found[example] = sent; return true; }
+            if (example == sent || examples.Contains(example)) return true;
+            if (Anything().IsMatch(example)) return true;
+            // "$.id=productId", "3556...": the changing part stands behind the last sign
+            var cut = example.LastIndexOfAny(['=', '>', ' ']);
+            if (cut > 0 && sent.StartsWith(example[..(cut + 1)], StringComparison.Ordinal)) return Fits(example[(cut + 1)..], sent[(cut + 1)..], found);
+            return example switch
+            {
+                "en" => sent is "al" or "",
+                "android" => sent == "ios",
+                "9.9.9" => sent != "",
+                "355601234567" or "CHANNEL" or "40718" => true,
+                "NAT" or "GRP" or "NATR" or "GRPR" => true,
+                _ => false,
+            };
+        }
+
+        [GeneratedRegex(@"\{(any|setting:\w+)\}|2026-05-04")]
+        private static partial Regex Anything();
+    }
+}

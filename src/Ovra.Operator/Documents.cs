@@ -1,0 +1,69 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Ovra.Operator;
+
+/// <summary>
+/// The Configuration document in both languages, and the pictures and pages it points to. Texts lie in one file a page,
+/// both languages together.
+/// </summary>
+sealed class Documents(LocalOperator local)
+{
+    static readonly Assembly Files = typeof(Documents).Assembly;
+    readonly Dictionary<string, JsonObject> documents = [];
+
+    /// <summary>The document for a language and a kind of customer; empty when the app holds it already.</summary>
+    public JsonObject Get(string language, bool subscriber, string hash)
+    {
+        var kind = $"{language}-{(subscriber ? "youth" : "guest")}";
+        if (!documents.TryGetValue(kind, out var document)) documents[kind] = document = Make(language, subscriber, kind);
+        return document["config"]!["hash"]!.GetValue<string>() == hash ? [] : (JsonObject)document.DeepClone();
+    }
+
+    JsonObject Make(string language, bool subscriber, string kind)
+    {
+        var pages = new JsonArray();
+        var document = new JsonObject();
+        foreach (var name in Files.GetManifestResourceNames().Where(n => n.Contains(".Texts.")).Order())
+        {
+            using var reader = new StreamReader(Files.GetManifestResourceStream(name)!);
+            var source = JsonNode.Parse(reader.ReadToEnd())!.AsObject();
+            if (source["for"]?.GetValue<string>() is { } audience && audience != (subscriber ? "youth" : "guest")) continue;
+            if (source["page"] != null) pages.Add(In(language, source));
+            else
+                foreach (var (member, value) in source)
+                    if (member != "for") document[member] = In(language, value);
+        }
+        document["pages"] = pages;
+        // Pictures lie at an address with a port, so the port belongs to the version too.
+        document["config"]!["hash"] = $"{kind}-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(document.ToJsonString())))[..12]}";
+        return document;
+    }
+
+    /// <summary>{"al": .., "en": ..} becomes the text in one language; {pictures} and {pages} become addresses.</summary>
+    JsonNode? In(string language, JsonNode? source) => source switch
+    {
+        JsonObject o when o.ContainsKey("al") && o.ContainsKey("en") && !o.ContainsKey("key") => In(language, o[language]),
+        JsonObject o => new JsonObject(o.Where(m => m.Key is not ("al" or "en")).Select(m => KeyValuePair.Create(m.Key, In(language, m.Value)))
+            .Concat(o.ContainsKey("al") ? [KeyValuePair.Create("value", In(language, o[language]))] : [])),
+        JsonArray a => new JsonArray([.. a.Select(i => In(language, i))]),
+        JsonValue v when v.TryGetValue<string>(out var text) => text.Replace("{pictures}", local.Address + "pictures").Replace("{pages}", local.Address + "pages"),
+        _ => source?.DeepClone(),
+    };
+
+    /// <summary>A picture or page by its name.</summary>
+    public Answer File(Call call)
+    {
+        var name = $"Ovra.Operator.{(call.Host == "pictures" ? "Pictures" : "Pages")}.{call.Path.Replace('/', '.')}";
+        using var stream = Files.GetManifestResourceStream(name);
+        if (stream == null) return Answer.Refused("There is no such file.", "", 404);
+        var file = new MemoryStream();
+        stream.CopyTo(file);
+        return new Answer(200, file.ToArray(), Path.GetExtension(call.Path) switch
+        {
+            ".png" => "image/png", ".jpg" => "image/jpeg", ".gif" => "image/gif", ".mp4" => "video/mp4", ".webm" => "video/webm", _ => "text/html; charset=utf-8",
+        });
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using Ovra.Operator.Home;
+using Ovra.Operator.Money;
+using Ovra.Operator.SignIn;
+
+namespace Ovra.Operator;
+
+/// <summary>
+/// Plays every backend of the app: gateways, identity service, card processor, pictures and pages, with real state for each
+/// phone number. What it has no state for yet it answers with 501 and the request's name.
+/// </summary>
+public sealed class LocalOperator
+{
+    readonly Dictionary<string, Func<Call, Answer>> requests = [];
+    readonly Lazy<Contract> contract = new(() => new Contract());
+    readonly Lock gate = new();
+    readonly string? file;
+
+    /// <param name="file">Where the state is kept; without one it ends with the process.</param>
+    /// <param name="address">Where the app reaches it: pictures and pages lie there.</param>
+    public LocalOperator(string? file, TimeProvider time, Uri? address = null)
+    {
+        this.file = file;
+        Time = time;
+        State = State.Load(file);
+        Address = address ?? new Uri("http://127.0.0.1:1/");
+        ReadyMadeCustomers.AddTo(State);
+        Documents = new Documents(this);
+
+        _ = new SignInDesk(this);
+        _ = new HomeDesk(this);
+        _ = new MoneyDesk(this);
+    }
+
+    public TimeProvider Time { get; }
+    public State State { get; }
+    public Uri Address { get; internal set; }
+    public Switches Switches { get; } = new();
+    internal Documents Documents { get; }
+
+    /// <summary>An SMS leaves for a number: number, sender, text.</summary>
+    public event Action<string, string, string>? SmsSent;
+
+    /// <summary>What has been asked, newest last, for tests and curious engineers.</summary>
+    public ConcurrentQueue<(string Name, Call Call, int Status)> Received { get; } = new();
+
+    /// <summary>Answers the request that the app's factory makes under this name.</summary>
+    internal void On(string name, Func<Call, Answer> answer) => requests.Add(name, answer);
+
+    internal void SendSms(string number, string text) => SmsSent?.Invoke(number, "Ovra", text);
+
+    /// <summary>Null when it stays silent.</summary>
+    public async Task<Answer?> Ask(Call call, CancellationToken cancel = default)
+    {
+        if (call.Host == "control")
+        {
+            if (call.Path == "expire") ExpireTokens(); else Switches.Set(call);
+            return Answer.Ok();
+        }
+        if (Switches.Delay > TimeSpan.Zero) await Task.Delay(Switches.Delay, Time, cancel);
+        if (Switches.Silent) return null;
+        lock (gate)
+        {
+            var (name, answer) = Decide(call);
+            Received.Enqueue((name, call, answer.Status));
+            if (Received.Count > 1000) Received.TryDequeue(out _);
+            if (file != null && call.Verb != "GET") State.Save(file);
+            return Switches.Break(name + " " + call.Path, answer);
+        }
+    }
+
+    (string Name, Answer) Decide(Call call)
+    {
+        if (call.Host is "pictures" or "pages") return (call.Path, Switches.Refuse(call.Path) ?? Documents.File(call));
+
+        var (found, wrong) = contract.Value.Find(call);
+        if (found.Count == 0) return ("", Answer.Refused($"This request does not fit its description. {wrong}", "", 400));
+
+        var (name, arguments, needsToken) = found.FirstOrDefault(f => requests.ContainsKey(f.Name), found[0]);
+        var customer = Owner(call);
+        if (needsToken && customer == null) return (name, Answer.Expired);
+        if (Switches.Refuse(name + " " + call.Path) is { } refusal) return (name, refusal);
+        return (name, requests.TryGetValue(name, out var answer)
+            ? answer(call with { Arguments = arguments, Customer = customer })
+            : Answer.Refused($"{name} is not served here yet.", "", 501));
+    }
+
+    // ---- tokens
+
+    static readonly TimeSpan AccessLife = TimeSpan.FromHours(1), RefreshLife = TimeSpan.FromDays(90);
+
+    Customer? Owner(Call call) =>
+        call.Header("Authorization") is ['B', 'e', 'a', 'r', 'e', 'r', ' ', .. var text] && State.Tokens.TryGetValue(text, out var token)
+        && token.Use == "access" && token.Until > Time.GetUtcNow() ? State.Customers.GetValueOrDefault(token.Number) : null;
+
+    internal (string Access, string Refresh) GiveTokens(string number)
+    {
+        foreach (var old in State.Tokens.Where(t => t.Value.Until < Time.GetUtcNow()).Select(t => t.Key).ToList()) State.Tokens.Remove(old);
+        string Give(string use, TimeSpan life)
+        {
+            var text = Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(24));
+            State.Tokens[text] = new Token { Number = number, Use = use, Until = Time.GetUtcNow() + life };
+            return text;
+        }
+        return (Give("access", AccessLife), Give("refresh", RefreshLife));
+    }
+
+    /// <summary>The number behind a refresh token, which is used up by this.</summary>
+    internal string? UseRefreshToken(string text) =>
+        State.Tokens.TryGetValue(text, out var token) && token.Use == "refresh" && State.Tokens.Remove(text) && token.Until > Time.GetUtcNow() ? token.Number : null;
+
+    /// <summary>Every access token runs out now.</summary>
+    public void ExpireTokens()
+    {
+        lock (gate)
+            foreach (var token in State.Tokens.Values.Where(t => t.Use == "access")) token.Until = Time.GetUtcNow();
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Ovra.Operator.Money;
+
+/// <summary>Credit, coins and data of a line.</summary>
+sealed class MoneyDesk
+{
+    public MoneyDesk(LocalOperator local)
+    {
+        local.On("prepareGetAvailableBalanceToSell", Balance);
+    }
+
+    static Answer Balance(Call call)
+    {
+        var customer = call.Customer!;
+        static JsonObject Allowance(string type, decimal value, string unit) => new()
+        {
+            ["name"] = type, ["type"] = type,
+            ["details"] = new JsonObject { ["balanceAllowance"] = new JsonArray(new JsonObject { ["allowance"] = new JsonObject { ["value"] = value.ToString("0.##", CultureInfo.InvariantCulture), ["unitCode"] = unit } }) },
+        };
+        var (amount, data) = customer.DataMb < 1024 ? (customer.DataMb, "MB") : (Math.Floor(customer.DataMb / 102.4m) / 10, "GB");
+        return Answer.Ok(new JsonArray(
+            Allowance("balance", customer.Credit, "ALL"),
+            Allowance("kcoins", customer.Coins, "KCoins"),
+            new JsonObject
+            {
+                ["name"] = "data", ["type"] = "data",
+                ["details"] = new JsonObject { ["balanceAmount"] = new JsonArray(new JsonObject { ["amount"] = new JsonObject { ["value"] = amount.ToString("0.#", CultureInfo.InvariantCulture), ["currencyID"] = data } }) },
+            }));
+    }
+}

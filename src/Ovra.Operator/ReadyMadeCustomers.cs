@@ -1,0 +1,16 @@
+namespace Ovra.Operator;
+
+/// <summary>One line of each kind, to sign in with at once. Any other number is somebody new.</summary>
+static class ReadyMadeCustomers
+{
+    public const string Prepaid = "355691000001", Postpaid = "355691000002", Hybrid = "355691000003", Guest = "355681000004";
+
+    public static void AddTo(State state)
+    {
+        void Add(Customer customer) => state.Customers.TryAdd(customer.Number, customer);
+        Add(new() { Number = Prepaid, FirstName = "Ana", LastName = "Deda", BirthDate = "05/21/2004", Credit = 950, Coins = 120, DataMb = 4300 });
+        Add(new() { Number = Postpaid, FirstName = "Bora", LastName = "Leka", BirthDate = "11/02/2001", ClassOfService = "postpaid", TariffPlan = "Ovra Plus", Credit = 1200, DataMb = 15360 });
+        Add(new() { Number = Hybrid, FirstName = "Dritan", LastName = "Kola", BirthDate = "03/14/2002", ClassOfService = "hybrid", TariffPlan = "Ovra Mix", Credit = 640, Coins = 35, DataMb = 2048 });
+        Add(new() { Number = Guest, FirstName = "Elira", LastName = "Gjoni", BirthDate = "08/30/2005", IsSubscriber = false, TariffPlan = "" });
+    }
+}

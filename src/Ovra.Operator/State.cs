@@ -1,0 +1,59 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ovra.Operator;
+
+/// <summary>All that the operator remembers. It survives a restart.</summary>
+public sealed class State
+{
+    public Dictionary<string, Customer> Customers { get; init; } = [];
+    /// <summary>Tokens by their text.</summary>
+    public Dictionary<string, Token> Tokens { get; init; } = [];
+    /// <summary>The port of the last run: stored picture addresses stay good.</summary>
+    public int Port { get; set; }
+
+    public static State Load(string? file)
+    {
+        if (file != null && File.Exists(file))
+        {
+            try { return JsonSerializer.Deserialize(File.ReadAllBytes(file), Shapes.Default.State) ?? new(); }
+            catch (JsonException) { File.Move(file, file + ".unreadable", overwrite: true); }
+        }
+        return new();
+    }
+
+    public void Save(string file)
+    {
+        File.WriteAllBytes(file + ".new", JsonSerializer.SerializeToUtf8Bytes(this, Shapes.Default.State));
+        File.Move(file + ".new", file, overwrite: true);
+    }
+}
+
+public sealed class Token
+{
+    public required string Number { get; init; }
+    /// <summary>"access" or "refresh"; a refresh token is good once.</summary>
+    public required string Use { get; init; }
+    public DateTimeOffset Until { get; set; }
+}
+
+/// <summary>One line, with what each part of the operator knows of it: see the files beside the desks.</summary>
+public sealed partial class Customer
+{
+    public required string Number { get; init; }
+    public string FirstName { get; set; } = "";
+    public string LastName { get; set; } = "";
+    /// <summary>Month, day, year.</summary>
+    public string BirthDate { get; set; } = "";
+    /// <summary>"prepaid", "postpaid" or "hybrid".</summary>
+    public string ClassOfService { get; set; } = "prepaid";
+    public string TariffPlan { get; set; } = "Plimo";
+    /// <summary>False: uses the app without being the operator's customer.</summary>
+    public bool IsSubscriber { get; set; } = true;
+    /// <summary>Has an account in the app.</summary>
+    public bool IsRegistered { get; set; } = true;
+}
+
+[JsonSerializable(typeof(State))]
+[JsonSourceGenerationOptions(WriteIndented = true)]
+sealed partial class Shapes : JsonSerializerContext;

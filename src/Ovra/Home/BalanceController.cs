@@ -1,0 +1,85 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Home;
+
+/// <summary>The balance tile: credit, coins and data side by side.</summary>
+public sealed partial class BalanceController(
+    Scene scene, Requests requests, PreferenceStore store, GeneralFunctions general, SceneTransitioner navigation, Analytics analytics)
+    : Screen(scene, requests)
+{
+    string classOfService = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure BalanceContainer { get; private set; } = Figure.None;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure KcoinsContainer { get; private set; } = Figure.None;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure DataContainer { get; private set; } = Figure.None;
+    /// <summary>False for customers who are not the operator's: they have no figures.</summary>
+    [ObservableProperty] public partial bool balancesAnimContainer { get; private set; } = true;
+    [ObservableProperty] public partial bool loadingAnimContainer { get; private set; } = true;
+    /// <summary>Postpaid customers have no coins and no balance screen.</summary>
+    [ObservableProperty] public partial bool HasCoins { get; private set; } = true;
+    [ObservableProperty] public partial bool clickAnimContainer { get; private set; }
+
+    /// <summary>The three figures share one size, in which the longest fits.</summary>
+    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 42, 5 => 36, 6 => 30, _ => 24 };
+
+    protected override void OnOpen() => reloadBalance();
+
+    /// <param name="loadFinishedCallback">Called once the tile reloads, and again when the answer has come.</param>
+    public void reloadBalance(Action? loadFinishedCallback = null) => After(0.1, () =>
+    {
+        classOfService = store.Text(Cons.classOfService);
+        if (classOfService == "postpaid") HasCoins = false;
+        balancesAnimContainer = general.isNumberKorvanet();
+        if (balancesAnimContainer) Run(() => getAvailableBalanceToSell(loadFinishedCallback));
+        loadFinishedCallback?.Invoke();
+    });
+
+    async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
+    {
+        try
+        {
+            if (await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } balances) return;
+            foreach (var item in balances)
+            {
+                var allowance = item["details"]["balanceAllowance"][0]["allowance"];
+                var amount = item["details"]["balanceAmount"][0]["amount"];
+                switch (item["type"].Text)
+                {
+                    case "balance": BalanceContainer = new(allowance["value"], allowance["unitCode"]); break;
+                    case "kcoins": KcoinsContainer = new(allowance["value"], allowance["unitCode"]); break;
+                    case "data": DataContainer = new(amount["value"], amount["currencyID"]); break;
+                }
+            }
+        }
+        finally
+        {
+            loadingAnimContainer = false;
+            loadFinishedCallback?.Invoke();
+        }
+    }
+
+    [RelayCommand] public void BalanceClicked() => Leave(navigation.openBalanceCheck, "Balance/Data Button");
+    [RelayCommand] public void KCoinsClicked() => Leave(navigation.openReward, "KCoins Button");
+
+    void Leave(Action open, string button)
+    {
+        if (clickAnimContainer) return;
+        clickAnimContainer = true;
+        After(0.35, () =>
+        {
+            clickAnimContainer = false;
+            open();
+            analytics.Track("Dashboard", "Other", button);
+        });
+    }
+}
+
+/// <summary>A value with its unit below.</summary>
+public sealed record Figure(string Amount, string Unit)
+{
+    public static Figure None { get; } = new("–", "");
+}

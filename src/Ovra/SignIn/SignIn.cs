@@ -1,0 +1,103 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.SignIn;
+
+/// <summary>The first screen: hands a signed-in customer on to home, and takes everybody else's number.</summary>
+public sealed partial class SignIn(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, SceneTransitioner navigation) : Screen(scene, requests)
+{
+    /// <summary>A document has been asked for and answered since this screen opened.</summary>
+    bool splashArrived;
+
+    [ObservableProperty] public partial PageTexts Texts { get; private set; } = reader.Page("sign_in");
+    [ObservableProperty] public partial string inputiMSISDN { get; set; } = "";
+    /// <summary>The number is too short.</summary>
+    [ObservableProperty] public partial bool errorHandlerPanel { get; private set; }
+    [ObservableProperty] public partial bool confirmationPanel { get; set; }
+    [ObservableProperty] public partial string confirmMsisdnTv { get; private set; } = "";
+    [ObservableProperty] public partial bool hyrOTPButton { get; private set; }
+    [ObservableProperty] public partial bool hyrIDAASButton { get; private set; }
+    [ObservableProperty] public partial bool IsAlbanian { get; private set; } = true;
+
+    protected override void OnOpen()
+    {
+        if (store.Text(Cons.loggedInUserKorAccessToken) != "")
+        {
+            navigation.openMainMenu();
+            return;
+        }
+        if (store.Text(Cons.selectedLanguage) == "") store.Set(Cons.selectedLanguage, "al");
+        ManageSplashTexts();
+        Run(() => getSplashData(Cons.splashVersionNumber, ""));
+    }
+
+    async Task getSplashData(string version, string hash)
+    {
+        var request = Http.prepareGetSplash(version, hash);
+        if (await Try(request) is not { } reply) return;
+        if (reply.Status != 200)
+        {
+            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+            Requests.Report(Scene, request, reply);
+            return;
+        }
+        if (reader.Take(reply)) ManageSplashTexts();
+        splashArrived = true;
+    }
+
+    void ManageSplashTexts()
+    {
+        Texts = reader.Page("sign_in");
+        hyrOTPButton = Texts["sign_in_show_otp_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
+        hyrIDAASButton = Texts["sign_in_show_idaas_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
+        IsAlbanian = store.Text(Cons.selectedLanguage, "al") == "al";
+    }
+
+    /// <summary>0 is Albanian, anything else English.</summary>
+    public void DropdownLanguageSwitcherChagned(int value)
+    {
+        store.Set(Cons.selectedLanguage, value == 0 ? "al" : "en");
+        IsAlbanian = value == 0;
+        After(0.5, () => Run(() => getSplashData(Cons.splashVersionNumber, "")));
+    }
+
+    [RelayCommand] void ChooseAlbanian() { if (!IsAlbanian) DropdownLanguageSwitcherChagned(0); }
+    [RelayCommand] void ChooseEnglish() { if (IsAlbanian) DropdownLanguageSwitcherChagned(1); }
+
+    [RelayCommand]
+    public void ValidateMsisdn()
+    {
+        errorHandlerPanel = inputiMSISDN.Length <= 7;
+        if (errorHandlerPanel) return;
+        store.Set(Cons.authUserMsisdn, "3556" + inputiMSISDN);
+        confirmMsisdnTv = "+355 6" + inputiMSISDN;
+        confirmationPanel = true;
+    }
+
+    /// <summary>The PIN is only asked for when there are texts for the screen that takes it.</summary>
+    [RelayCommand]
+    public Task confirmMsisdn() => Run(() => splashArrived ? SendMsisdnGetPin() : getSplashData(Cons.splashVersionNumber, ""));
+
+    async Task SendMsisdnGetPin()
+    {
+        var request = Http.prepareSendMsisdnGetPin();
+        // The number stays typed and confirmed, so trying again only has to send again.
+        if (await Try(request, new Handling { TryAgain = () => confirmMsisdnCommand.Execute(null) }) is not { } reply) return;
+        if (reply.Status == 200)
+        {
+            navigation.openScene("PINverification");
+            return;
+        }
+        confirmationPanel = false;
+        Refused(request, reply);
+    }
+
+    [RelayCommand] public void CloseMsisdnConfirmation() => confirmationPanel = false;
+    [RelayCommand] public void CloseAllPanels() => confirmationPanel = false;
+
+    /// <summary>There is nothing to go back to: the back key only puts panels away.</summary>
+    protected override bool OnBack() => true;
+}
