@@ -17,9 +17,9 @@ sealed partial class PhoneWindow : Window
         InitializeComponent();
         Screen.Child = new AppView(app);
         app.Stage.Frames.Attach(this);
-        DataContext = messages = new PhoneMessages(app.Device, Hide);
-        Phone.Closed += Hide;
-        Scrim.PointerPressed += (_, _) => Hide();
+        DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
+        Phone.Closed += PutPhoneAway;
+        Scrim.PointerPressed += (_, _) => PutPhoneAway();
         if (local != null)
             local.SmsSent += (number, sender, text) => Dispatcher.UIThread.Post(() =>
             {
@@ -35,7 +35,7 @@ sealed partial class PhoneWindow : Window
         Place();
     }
 
-    void Hide()
+    void PutPhoneAway()
     {
         messages.Seen();
         Place();

@@ -42,7 +42,7 @@ public sealed class LocalOperator
     public event Action<string, string, string>? SmsSent;
 
     /// <summary>What has been asked, newest last, for tests and curious engineers.</summary>
-    public ConcurrentQueue<(string Name, Call Call, int Status)> Received { get; } = new();
+    public ConcurrentQueue<(string Name, Call Call, Answer Answer)> Received { get; } = new();
 
     /// <summary>Answers the request that the app's factory makes under this name.</summary>
     internal void On(string name, Func<Call, Answer> answer) => requests.Add(name, answer);
@@ -62,7 +62,7 @@ public sealed class LocalOperator
         lock (gate)
         {
             var (name, answer) = Decide(call);
-            Received.Enqueue((name, call, answer.Status));
+            Received.Enqueue((name, call, answer));
             if (Received.Count > 1000) Received.TryDequeue(out _);
             if (file != null && call.Verb != "GET") State.Save(file);
             return Switches.Break(name + " " + call.Path, answer);

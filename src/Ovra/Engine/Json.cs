@@ -107,6 +107,14 @@ public sealed class Json : IEnumerable<Json>
         return json;
     }
 
+    /// <summary>A list of one: without this, a single tree would be taken for the list itself.</summary>
+    public static Json Array(Json item)
+    {
+        var json = new Json(JsonKind.Array);
+        json.items!.Add(item);
+        return json;
+    }
+
     public void Add(Json item) => items!.Add(item);
 
     public void Remove(string name) => members!.RemoveAll(m => m.Key == name);

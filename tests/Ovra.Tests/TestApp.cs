@@ -1,0 +1,225 @@
+using System.Diagnostics;
+using System.Net;
+using Avalonia;
+using Avalonia.Automation;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Input;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Microsoft.Extensions.Time.Testing;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Operator;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests;
+
+/// <summary>The whole app in a window, with an operator of its own. Time stands still until it is moved.</summary>
+public sealed class TestApp : IAsyncDisposable
+{
+    public const string Prepaid = "91000001", Postpaid = "91000002", Hybrid = "91000003", Guest = "81000004";
+
+    readonly string folder = Directory.CreateTempSubdirectory("ovra-test-").FullName;
+    OvraApp? app;
+    Window? shown;
+
+    TestApp()
+    {
+        Operator = new LocalOperator(null, Time);
+        Operator.SmsSent += (_, _, text) => Sms.Add(text);
+        TestApplication.BindingFaults.Found.Clear();
+    }
+
+    public FakeTimeProvider Time { get; } = new(new DateTimeOffset(2026, 5, 4, 3, 2, 1, TimeSpan.Zero));
+    public LocalOperator Operator { get; }
+    public List<string> Sms { get; } = [];
+    public List<Uri> OpenedOutside { get; } = [];
+    public bool IsOnline { get; set; } = true;
+    public bool HasQuit { get; private set; }
+    public OvraApp App => app!;
+    Window window => shown!;
+    public PreferenceStore Store => App.Store;
+    public string Scene => App.Stage.Current?.Name ?? "";
+
+    /// <summary>A phone on which nobody has signed in yet.</summary>
+    public static async Task<TestApp> Fresh(string language = "en")
+    {
+        var test = new TestApp();
+        using (var store = test.NewStore()) store.Value.Set(Cons.selectedLanguage, language);
+        test.Start();
+        await test.Until(() => test.Scene == "SignIn" && test.App.Texts.ramSplash["config"].Exists, "the sign-in screen with its texts");
+        return test;
+    }
+
+    /// <summary>At home, signed in with one of the ready-made numbers or any other that has an account.</summary>
+    public static async Task<TestApp> SignedIn(string number = Prepaid, string language = "en", Action<Customer>? line = null)
+    {
+        var test = new TestApp();
+        var customer = test.Operator.State.Customers["3556" + number];
+        line?.Invoke(customer);
+        var (access, refresh) = test.Operator.GiveTokens(customer.Number);
+        using (var store = test.NewStore())
+            store.Value.Change(keys =>
+            {
+                keys[Cons.selectedLanguage] = language;
+                keys[Cons.authUserMsisdn] = customer.Number;
+                keys[Cons.loggedInUserKorAccessToken] = keys[Cons.loggedInUserEu2Token] = access;
+                keys[Cons.loggedInUserKorRefreshAccessToken] = keys[Cons.loggedInUserEu2RefreshToken] = refresh;
+                keys[Cons.classOfService] = customer.ClassOfService;
+                keys[Cons.tariffPlan] = customer.TariffPlan;
+                keys[Cons.KorOrNot] = customer.IsSubscriber ? "1" : "0";
+            });
+        test.Start();
+        await test.Until(() => test.Scene == "NewMM" && test.App.Texts.ramSplash["config"].Exists, "the home screen with its texts");
+        return test;
+    }
+
+    Opened NewStore() => new(new PreferenceStore(folder, "preferences"));
+
+    sealed record Opened(PreferenceStore Value) : IDisposable { public void Dispose() => Value.Save(); }
+
+    void Start()
+    {
+        var device = new Device { DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9" };
+        app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Line(this), Time);
+        shown = new Window { Width = 390, Height = 844, Content = new AppView(app) };
+        app.Stage.Frames.Attach(window);
+        window.Show();
+        app.Start();
+    }
+
+    /// <summary>The app ends and is started again on the same phone.</summary>
+    public async Task Restart()
+    {
+        App.End();
+        window.Close();
+        Start();
+        await Until(() => Scene != "", "a screen after the restart");
+    }
+
+    public async Task Open(string scene, object? opening = null)
+    {
+        App.Stage.Load(scene, opening);
+        await Until(() => Scene == scene, $"the scene {scene}");
+    }
+
+    // ---- what a customer does
+
+    public void Tap(string id)
+    {
+        var control = Find(id) ?? throw new InvalidOperationException($"There is no {id} to tap on {Scene}.");
+        Settle();
+        var middle = control.TranslatePoint(new Point(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+        if (!control.IsEffectivelyEnabled) throw new InvalidOperationException($"{id} is disabled.");
+        if (window.InputHitTest(middle) is not Visual hit || hit != control && !control.IsVisualAncestorOf(hit))
+            throw new InvalidOperationException($"{id} cannot be tapped: {(window.InputHitTest(middle) as Control)?.GetType().Name} {(window.InputHitTest(middle) as Control)?.Name} lies over it at {middle}.");
+        window.MouseDown(middle, MouseButton.Left);
+        window.MouseUp(middle, MouseButton.Left);
+        Settle();
+    }
+
+    public void Type(string id, string text)
+    {
+        var box = Find(id) as TextBox ?? throw new InvalidOperationException($"There is no text box {id} on {Scene}.");
+        box.Focus();
+        box.SelectAll();
+        if (text == "") window.KeyPress(Key.Delete, RawInputModifiers.None, PhysicalKey.Delete, null);
+        else window.KeyTextInput(text);
+        Settle();
+    }
+
+    public void PressBack()
+    {
+        window.KeyPress(Key.Escape, RawInputModifiers.None, PhysicalKey.Escape, null);
+        Settle();
+    }
+
+    // ---- what a customer sees
+
+    /// <summary>A control that is shown, by its automation id or name.</summary>
+    public Control? Find(string id) => window.GetVisualDescendants().OfType<Control>()
+        .FirstOrDefault(c => (AutomationProperties.GetAutomationId(c) == id || c.Name == id) && c.IsEffectivelyVisible);
+
+    public bool Shows(string id) => Find(id) != null;
+
+    public string TextOf(string id) => Find(id) switch
+    {
+        TextBox box => box.Text ?? "",
+        TextBlock text => text.Text ?? "",
+        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Text)),
+        null => "",
+    };
+
+    public Task Sees(string id, string text) => Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
+
+    public Task Sees(string id) => Until(() => Shows(id), id);
+
+    /// <summary>Waits for what the app does by itself; moves time in small steps so that its own waits pass.</summary>
+    public async Task Until(Func<bool> condition, string what, Func<string>? instead = null)
+    {
+        var patience = Stopwatch.StartNew();
+        while (true)
+        {
+            Settle();
+            if (condition()) return;
+            if (patience.Elapsed > TimeSpan.FromSeconds(10))
+                Assert.Fail($"Waited in vain for {what} on {Scene}{(instead == null ? "" : ": " + instead())}.\n{string.Join('\n', App.Log.Lines.Where(l => !l.StartsWith("HttpCollections")).TakeLast(8))}\n{Refusals}");
+            await Task.Delay(2);
+            Time.Advance(TimeSpan.FromMilliseconds(20));
+        }
+    }
+
+    string Refusals => string.Join('\n', Operator.Received.Where(r => r.Answer.Status >= 400).TakeLast(3)
+        .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}"));
+
+    void Settle()
+    {
+        Dispatcher.UIThread.RunJobs();
+        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        Dispatcher.UIThread.RunJobs();
+    }
+
+    /// <summary>The screen as a picture file, to look at.</summary>
+    public void Photograph(string path)
+    {
+        Settle();
+        window.CaptureRenderedFrame()!.Save(path, new Avalonia.Media.Imaging.PngBitmapEncoderOptions());
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        App.End();
+        window.Close();
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(TestApplication.BindingFaults.Found);
+        return ValueTask.CompletedTask;
+    }
+
+    /// <summary>The way to the operator, without a network in between.</summary>
+    sealed class Line(TestApp test) : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            if (!test.IsOnline) throw new HttpRequestException("offline");
+            var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);
+            var headers = request.Headers.Concat(request.Content?.Headers ?? Enumerable.Empty<KeyValuePair<string, IEnumerable<string>>>())
+                .ToDictionary(h => h.Key, h => string.Join(", ", h.Value), StringComparer.OrdinalIgnoreCase);
+            if (await test.Operator.Ask(Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body), cancel) is not { } answer)
+            {
+                await Task.Delay(Timeout.Infinite, cancel);
+                throw new OperationCanceledException();
+            }
+            var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { Content = new ByteArrayContent(answer.Body) };
+            response.Content.Headers.TryAddWithoutValidation("Content-Type", answer.Type);
+            response.Content.Headers.ContentLength = answer.Body.Length;
+            foreach (var (name, value) in answer.Headers) response.Headers.TryAddWithoutValidation(name, value);
+            return response;
+        }
+    }
+
+    sealed class Reachability(TestApp test) : INetwork { public bool IsReachable => test.IsOnline; }
+
+    sealed class Outside(TestApp test) : IAddresses { public void Open(Uri address) => test.OpenedOutside.Add(address); }
+}
