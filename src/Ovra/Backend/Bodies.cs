@@ -49,8 +49,11 @@ public sealed partial class HttpCollections
         return number;
     }
 
+    /// <summary>The same for a place where JSON wants true or false.</summary>
+    static Json TruthOf(string text) => bool.TryParse(text, out var truth) ? truth : throw new ArgumentException($"\"{text}\" is neither true nor false.");
+
     /// <summary>The body of every "/search": conditions such as "$.status=active", joined by AND.</summary>
-    static Json Search(int count, int limit, string sorting, string[] queries, Json? fields = null)
+    static Json Search(int count, Json limit, string sorting, string[] queries, Json? fields = null)
     {
         var options = Json.Object(("filter", ""));
         if (fields != null) options["fields"] = fields;
@@ -72,6 +75,17 @@ public sealed partial class HttpCollections
 
     /// <summary>The list of one id that most records carry.</summary>
     static Json Id(string value) => Json.Array(Json.Object(("value", value)));
+
+    /// <summary>The same for records that say what the id stands for.</summary>
+    static Json Id(string value, string schemeName) => Json.Array(Json.Object(("value", value), ("schemeName", schemeName), ("schemeAgencyName", "Korvanet")));
+
+    /// <summary>A copy of a received record with some members changed: ("parts.productOffering[0].desc", "").</summary>
+    static Json Changed(Json record, params ReadOnlySpan<(string Path, Json Value)> changes)
+    {
+        var copy = record.Copy();
+        foreach (var (path, value) in changes) Put(copy, path, value);
+        return copy;
+    }
 
     // ---- sales orders
 
