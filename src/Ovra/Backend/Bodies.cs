@@ -73,12 +73,6 @@ public sealed partial class HttpCollections
         return list;
     }
 
-    /// <summary>The list of one id that most records carry.</summary>
-    static Json Id(string value) => Json.Array(Json.Object(("value", value)));
-
-    /// <summary>The same for records that say what the id stands for.</summary>
-    static Json Id(string value, string schemeName) => Json.Array(Json.Object(("value", value), ("schemeName", schemeName), ("schemeAgencyName", "Korvanet")));
-
     /// <summary>A copy of a received record with some members changed: ("parts.productOffering[0].desc", "").</summary>
     static Json Changed(Json record, params ReadOnlySpan<(string Path, Json Value)> changes)
     {
@@ -86,6 +80,12 @@ public sealed partial class HttpCollections
         foreach (var (path, value) in changes) Put(copy, path, value);
         return copy;
     }
+
+    /// <summary>The list of one id, with the word for what it stands for.</summary>
+    static Json Id(string value, string schemeName) => Json.Array([Json.Object(("value", value), ("schemeName", schemeName), ("schemeAgencyName", "Korvanet"))]);
+
+    /// <summary>The list of one id that most records carry.</summary>
+    static Json Id(string value) => Json.Array([Json.Object(("value", value))]);
 
     // ---- sales orders
 
@@ -107,8 +107,8 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (version != null) order["version"] = version;
         var line = Json.Object(("productOffering", Json.Array(offerings)));
-        if (voucher != null) line["voucher"] = Json.Array(voucher);
-        order["parts"] = Json.Object(("customerAccount", Json.Object(("id", Id(msisdn)))), ("lineItem", Json.Array(line)));
+        if (voucher != null) line["voucher"] = Json.Array([voucher]);
+        order["parts"] = Json.Object(("customerAccount", Json.Object(("id", Id(msisdn)))), ("lineItem", Json.Array([line])));
         if (totalPrice != null) order["parts"]["totalPrice"] = totalPrice;
         return SendSalesOrder(headers, order);
     }
@@ -126,9 +126,9 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (category != null) order["category"] = category;
         if (description != null) order["description"] = description;
-        order["channel"] = Json.Array(Json.Object(("id", channel)));
+        order["channel"] = Json.Array([Json.Object(("id", channel))]);
         order["productOrderItem"] = Json.Array(items);
-        order["relatedParty"] = Json.Array(Json.Object(("id", msisdn), ("role", role), ("@referredType", referredType)));
+        order["relatedParty"] = Json.Array([Json.Object(("id", msisdn), ("role", role), ("@referredType", referredType))]);
         if (type != null) order["@type"] = type;
         return order;
     }

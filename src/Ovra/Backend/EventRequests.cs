@@ -84,7 +84,7 @@ public sealed partial class HttpCollections
         string role = "string", string? description = null)
     {
         product["productCharacteristic"] = Json.Array(characteristics.Select(c => Json.Object(("name", c.Name), ("value", c.Value))));
-        product["productPrice"] = Json.Array(Tree(("price.taxIncludedAmount.unit", "string"), ("price.taxIncludedAmount.value", price)));
+        product["productPrice"] = Json.Array([Tree(("price.taxIncludedAmount.unit", "string"), ("price.taxIncludedAmount.value", price))]);
         return Post(Eu2WorkingEnviroment, $"tmf-api/productOrderingManagement/v4/productOrder", EventCatalogue,
             ProductOrder("youth", [OrderItem(eventID, "add", ("product", product))], role, "string", eventCategory.ToLowerInvariant(), description));
     }

@@ -14,7 +14,7 @@ public sealed partial class HttpCollections
     {
         Json blank = blanks ? "" : Json.Missing;
         return Tree(
-            ("id", run == null ? Json.Missing : Json.Array(Json.Object(("value", run), ("schemeName", "Customer Interaction ID"), ("schemeAgencyName", "Korvanet")))),
+            ("id", run == null ? Json.Missing : Json.Array([Json.Object(("value", run), ("schemeName", "Customer Interaction ID"), ("schemeAgencyName", "Korvanet"))])),
             ("name", name), ("desc", desc), ("type", type),
             ("category[0].listHierarchyId", blank), ("category[0].listName", "Customer Interaction List Name"), ("category[0].value", kind),
             ("validityPeriod.fromDate.date", validity.From), ("validityPeriod.toDate.date", validity.To),

@@ -27,7 +27,7 @@ public sealed partial class HttpCollections
     public WebRequest prepareUpdateUserProfile(
         string profileID, string name, string birthdate, string userRequestedMsisdn, string profilePictureUrl, string privacyIndicator, string location) =>
         Patch(ApiKNZTWorkingEnviroment, $"auth/customerSystemUserAccountAPI/v2/customerSystemUserAccount/{msisdn}",
-            X("youth", "marketplace", selectedLanguage).With("Content-Type", "application/json;charset=UTF-8"), Json.Array(Tree(
+            X("youth", "marketplace", selectedLanguage).With("Content-Type", "application/json;charset=UTF-8"), Json.Array([Tree(
                 ("op", "replace"), ("path", "/customerSystemUserAccount"),
                 ("value.id", Id(profileID)), ("value.type", "nonpartner"), ("value.status", "active"),
                 ("value.roles.holder[0].id", Id(userRequestedMsisdn)), ("value.roles.holder[0].name", name), ("value.roles.holder[0].type", "Consumer Party"),
@@ -39,7 +39,7 @@ public sealed partial class HttpCollections
                 ("value.parts.specification.characteristic.characteristicsValue", Json.Array(
                     Json.Object(("characteristicName", "customer_type"), ("value", "1")),
                     Json.Object(("characteristicName", "class_of_service"), ("value", "COSPPlimo")),
-                    Json.Object(("characteristicName", "tariff_plan"), ("value", "Plimo")))))));
+                    Json.Object(("characteristicName", "tariff_plan"), ("value", "Plimo")))))]));
 
     public WebRequest prepareGetSellerProfile(string sellerID) =>
         Get(ApiKNZTWorkingEnviroment, $"auth/customerSystemUserAccountAPI/v2/customerSystemUserAccount?holderId={sellerID}", X("youth", "marketplace", selectedLanguage));
