@@ -49,8 +49,11 @@ public sealed partial class HttpCollections
         return number;
     }
 
+    /// <summary>The same for a place where JSON wants true or false.</summary>
+    static Json TruthOf(string text) => bool.TryParse(text, out var truth) ? truth : throw new ArgumentException($"\"{text}\" is neither true nor false.");
+
     /// <summary>The body of every "/search": conditions such as "$.status=active", joined by AND.</summary>
-    static Json Search(int count, int limit, string sorting, string[] queries, Json? fields = null)
+    static Json Search(int count, Json limit, string sorting, string[] queries, Json? fields = null)
     {
         var options = Json.Object(("filter", ""));
         if (fields != null) options["fields"] = fields;
@@ -70,8 +73,19 @@ public sealed partial class HttpCollections
         return list;
     }
 
+    /// <summary>A copy of a received record with some members changed: ("parts.productOffering[0].desc", "").</summary>
+    static Json Changed(Json record, params ReadOnlySpan<(string Path, Json Value)> changes)
+    {
+        var copy = record.Copy();
+        foreach (var (path, value) in changes) Put(copy, path, value);
+        return copy;
+    }
+
+    /// <summary>The list of one id, with the word for what it stands for.</summary>
+    static Json Id(string value, string schemeName) => Json.Array([Json.Object(("value", value), ("schemeName", schemeName), ("schemeAgencyName", "Korvanet"))]);
+
     /// <summary>The list of one id that most records carry.</summary>
-    static Json Id(string value) => Json.Array(Json.Object(("value", value)));
+    static Json Id(string value) => Json.Array([Json.Object(("value", value))]);
 
     // ---- sales orders
 
@@ -93,8 +107,8 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (version != null) order["version"] = version;
         var line = Json.Object(("productOffering", Json.Array(offerings)));
-        if (voucher != null) line["voucher"] = Json.Array(voucher);
-        order["parts"] = Json.Object(("customerAccount", Json.Object(("id", Id(msisdn)))), ("lineItem", Json.Array(line)));
+        if (voucher != null) line["voucher"] = Json.Array([voucher]);
+        order["parts"] = Json.Object(("customerAccount", Json.Object(("id", Id(msisdn)))), ("lineItem", Json.Array([line])));
         if (totalPrice != null) order["parts"]["totalPrice"] = totalPrice;
         return SendSalesOrder(headers, order);
     }
@@ -112,9 +126,9 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (category != null) order["category"] = category;
         if (description != null) order["description"] = description;
-        order["channel"] = Json.Array(Json.Object(("id", channel)));
+        order["channel"] = Json.Array([Json.Object(("id", channel))]);
         order["productOrderItem"] = Json.Array(items);
-        order["relatedParty"] = Json.Array(Json.Object(("id", msisdn), ("role", role), ("@referredType", referredType)));
+        order["relatedParty"] = Json.Array([Json.Object(("id", msisdn), ("role", role), ("@referredType", referredType))]);
         if (type != null) order["@type"] = type;
         return order;
     }
