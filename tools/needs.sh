@@ -1,0 +1,28 @@
+# Sourced by run, test and the CI: installs Debian packages that are missing, saying what for.
+# Usage: needs "what for" package ...
+needs() {
+    local why=$1 missing=() package
+    shift
+    for package in "$@"; do
+        dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null | grep -q '^installed' || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+    echo "Installing ${missing[*]}: $why"
+    local root=()
+    [ "$(id -u)" = 0 ] || root=(sudo)
+    if [ -z "${NEEDS_UPDATED:-}" ]; then
+        "${root[@]}" apt-get update -qq
+        NEEDS_UPDATED=1
+    fi
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# Nice to have: the app says what it lacks and carries on.
+wants() { needs "$@" || echo "Going on without it."; }
+
+needs_dotnet() {
+    command -v dotnet >/dev/null && return
+    echo "Ovra needs the .NET 10 SDK: https://dotnet.microsoft.com/download" >&2
+    exit 1
+}
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
