@@ -71,7 +71,7 @@ public sealed partial class HttpCollections
     }
 
     /// <summary>The list of one id that most records carry.</summary>
-    static Json Id(string value) => Json.Array(Json.Object(("value", value)));
+    static Json Id(string value) => Json.Array([Json.Object(("value", value))]);
 
     // ---- sales orders
 
@@ -93,8 +93,8 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (version != null) order["version"] = version;
         var line = Json.Object(("productOffering", Json.Array(offerings)));
-        if (voucher != null) line["voucher"] = Json.Array(voucher);
-        order["parts"] = Json.Object(("customerAccount", Json.Object(("id", Id(msisdn)))), ("lineItem", Json.Array(line)));
+        if (voucher != null) line["voucher"] = Json.Array([voucher]);
+        order["parts"] = Json.Object(("customerAccount", Json.Object(("id", Id(msisdn)))), ("lineItem", Json.Array([line])));
         if (totalPrice != null) order["parts"]["totalPrice"] = totalPrice;
         return SendSalesOrder(headers, order);
     }
@@ -112,9 +112,9 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (category != null) order["category"] = category;
         if (description != null) order["description"] = description;
-        order["channel"] = Json.Array(Json.Object(("id", channel)));
+        order["channel"] = Json.Array([Json.Object(("id", channel))]);
         order["productOrderItem"] = Json.Array(items);
-        order["relatedParty"] = Json.Array(Json.Object(("id", msisdn), ("role", role), ("@referredType", referredType)));
+        order["relatedParty"] = Json.Array([Json.Object(("id", msisdn), ("role", role), ("@referredType", referredType))]);
         if (type != null) order["@type"] = type;
         return order;
     }
