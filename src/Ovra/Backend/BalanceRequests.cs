@@ -18,13 +18,6 @@ public sealed partial class HttpCollections
         Get(Eu2WorkingEnviroment, $"productsAndServices/v1/activeProductsStatus?product.relatedParty.id={msisdn}&product.relatedParty.role=subscriber&product.id=myPlan",
             Kn("youth", "mivra").With("Accept", "application/json"), Tail.Language);
 
-    public WebRequest prepareGetBalanceActivityListOfTopics() =>
-        Get(Eu2WorkingEnviroment, $"tmf-api/eventManagement/v4/topic?offset=10&limit=0", Kn("selfcare", "myplan").With("Accept", "application/json"), Tail.Language);
-
-    public WebRequest prepareGetBalanceActivity(string topicId) =>
-        Get(Eu2WorkingEnviroment, $"tmf-api/eventManagement/v4/topic/{topicId}/event?offset=10&limit=0&relatedParty.id={msisdn}",
-            Kn("selfcare", "myplan").With("Accept", "application/json"), Tail.Language);
-
     /// <param name="msisdn">The number that owns the box.</param>
     public WebRequest prepareRedeemMysteryBox(string status, string msisdn, string price, string type, string bundle_id) =>
         Post(ApiKNZTWorkingEnviroment, $"auth/processPaymentVoucherAPI/v2/processPaymentVoucher/redeem", Kn("youth", "mysterybox", null), Tree(
