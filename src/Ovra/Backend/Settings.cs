@@ -34,6 +34,9 @@ public sealed class Settings(Json file, Uri localOperator)
 
     // Outside services
     public string ErrorCollectorHost => Host("errorCollectorHost", "collector");
+    /// <summary>The card processor, and its service that takes encrypted card numbers.</summary>
+    public string ProcessorHost => Host("processorHost", "processor");
+    public string TokenisationHost => Host("tokenisationHost", "tokenisation");
     public string CompressionHost => Host("compressionHost", "compression");
     public string CompressionCredential => Text("compressionCredential", "bG9jYWw6Y29tcHJlc3Npb24tY3JlZGVudGlhbC0wMDE=");
 
@@ -44,6 +47,9 @@ public sealed class Settings(Json file, Uri localOperator)
     public string RegistrationPassword => Text("registrationPassword", "string");
     public string PlaceholderFirstName => Text("placeholderFirstName", "Zorira");
     public string PlaceholderFamilyName => Text("placeholderFamilyName", "Ovra");
+    /// <summary>Scheme and host of the operator's public web site.</summary>
+    public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example");
+    public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");
 
     // The app's own links
     public string AppHost => Text("appHost", "app.ovra.example");

@@ -1,0 +1,14 @@
+using Ovra.Engine;
+
+namespace Ovra.Backend;
+
+/// <summary>The packages of one type, weekly or monthly, and the products that pair them.</summary>
+public sealed class yourKuvoData
+{
+    /// <summary>Null until the list has arrived.</summary>
+    public Json? smsMinPackagesList, dataPackagesList;
+    /// <summary>By position in both lists: what the search for that pair answered, its product first.</summary>
+    public Json?[,]? productsList;
+    /// <summary>The categories that the lists were loaded with.</summary>
+    public string smsMinCategoryName = "", dataCategoryName = "";
+}
