@@ -22,7 +22,7 @@ public sealed partial class Contract
         blocks = files.SelectMany(Read).ToLookup(b => b.Verb + b.Host);
     }
 
-    public IEnumerable<string> Names => blocks.SelectMany(b => b).Select(b => b.Name).Distinct();
+    internal IEnumerable<Block> Blocks => blocks.SelectMany(b => b);
 
     static IEnumerable<Block> Read(string file)
     {
@@ -45,7 +45,8 @@ public sealed partial class Contract
         return (found, found.Count > 0 ? "" : nearest.Wrong);
     }
 
-    sealed partial class Block
+    /// <summary>One description.</summary>
+    internal sealed partial class Block
     {
         readonly HashSet<string> arguments = [];
         readonly HashSet<string> examples = [];
@@ -53,6 +54,14 @@ public sealed partial class Contract
         readonly string path, query;
         readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
         readonly string body = "";
+
+        /// <summary>JSON examples of arguments that are no plain texts.</summary>
+        public Dictionary<string, string> Examples { get; } = [];
+        /// <summary>What is stored on the phone, where the request depends on it.</summary>
+        public Dictionary<string, string> Circumstances { get; } = [];
+        public string Address => $"{Host}/{path}{(query == "" ? "" : "?" + query)}";
+        public IReadOnlyDictionary<string, string> Headers => headers;
+        public string Body => body;
 
         public Block(string text)
         {
@@ -63,10 +72,17 @@ public sealed partial class Contract
             {
                 if (lines[at].StartsWith("args ")) arguments = [.. lines[at][5..].Split(' ', StringSplitOptions.RemoveEmptyEntries)];
                 if (!lines[at].StartsWith("arg ") && !lines[at].StartsWith("with ")) continue;
-                var value = lines[at][(lines[at].IndexOf(" = ", StringComparison.Ordinal) + 3)..];
-                if (lines[at].StartsWith("with ")) { foreach (var part in value.Split('|', ':')) examples.Add(part); continue; }
+                var equals = lines[at].IndexOf(" = ", StringComparison.Ordinal);
+                var (name, value) = (lines[at][(lines[at].IndexOf(' ') + 1)..equals], lines[at][(equals + 3)..]);
+                if (lines[at].StartsWith("with "))
+                {
+                    Circumstances[name] = value;
+                    foreach (var part in value.Split('|', ':')) examples.Add(part);
+                    continue;
+                }
+                Examples[name] = value;
                 var json = JsonNode.Parse(value);
-                Examples(json);
+                Collect(json);
                 carriesTree |= json is JsonObject;
             }
             var request = lines[++at].Split(' ', 2);
@@ -83,12 +99,12 @@ public sealed partial class Contract
         public string Host { get; }
         public bool NeedsToken => headers.GetValueOrDefault("Authorization") is "Bearer NAT" or "Bearer GRP";
 
-        void Examples(JsonNode? json)
+        void Collect(JsonNode? json)
         {
             switch (json)
             {
-                case JsonObject o: foreach (var (_, value) in o) Examples(value); break;
-                case JsonArray a: foreach (var value in a) Examples(value); break;
+                case JsonObject o: foreach (var (_, value) in o) Collect(value); break;
+                case JsonArray a: foreach (var value in a) Collect(value); break;
                 case { } value: examples.Add(value.ToString()); break;
             }
         }

@@ -111,7 +111,8 @@ public sealed partial class HttpCollections
             ("pin[0].typeCode", "token"), ("pin[0].value", from.Settings.StudentPinWord), ("pin[0].status", ""), ("pin[0].creationTime", Json.Null), ("pin[0].validityPeriod", Json.Null),
             ("passwordExpireDate", Json.Null), ("passwordWarningDate", Json.Null), ("passwordExpired", Json.Null), ("passwordWarned", Json.Null),
             ("validateCredentialResponse", "fail"), ("credentialType", "social"));
-        body["relatedAuthenticationCredential"] = body["relatedParty"] = Json.Null;
+        body["relatedAuthenticationCredential"] = Json.Null;
+        body["relatedParty"] = Json.Null;
         var specification = Nulls("id", "name", "desc", "type", "category", "status");
         specification["characteristicsValue"] = Json.Array(
             Entry("clientId", ApiKNZTWorkingEnviroment.client_id, ""), Entry("clientSecret", ApiKNZTWorkingEnviroment.client_secret, ""),
