@@ -29,8 +29,8 @@ sealed class SignInDesk
         customer.Pin = RandomNumberGenerator.GetInt32(100_000).ToString("D5");
         customer.PinUntil = local.Time.GetUtcNow() + PinLife;
         local.SendSms(number, call.Language == "en"
-            ? $"Your code is {customer.Pin}. Enter it in Ovra or tap:\nhttps://ovra.example/hyr/{customer.Pin}"
-            : $"Kodi yt është {customer.Pin}. Shkruaje te Ovra ose prek:\nhttps://ovra.example/hyr/{customer.Pin}");
+            ? $"Your code is {customer.Pin}. Enter it in Ovra or tap:\nhttps://ovra.test/hyr/{customer.Pin}"
+            : $"Kodi yt është {customer.Pin}. Shkruaje te Ovra ose prek:\nhttps://ovra.test/hyr/{customer.Pin}");
         return Answer.Ok();
     }
 

@@ -52,8 +52,8 @@ public sealed class Settings(Json file, Uri localOperator)
     public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");
 
     // The app's own links
-    public string AppHost => Text("appHost", "app.ovra.example");
-    public string WebHost => Text("webHost", "ovra.example");
+    public string AppHost => Text("appHost", "app.ovra.test");
+    public string WebHost => Text("webHost", "ovra.test");
     public string StorePage => Text("storePage", "https://store.example/ovra");
     public string MivraStorePage => Text("mivraStorePage", "https://store.example/mivra");
 
