@@ -1,5 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Threading;
 using Ovra.Operator;
@@ -19,6 +21,13 @@ sealed partial class PhoneWindow : Window
         app.Stage.Frames.Attach(this);
         DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
         Phone.Closed += PutPhoneAway;
+        // Before the app hears of the key: the phone lies on top.
+        AddHandler(KeyDownEvent, (_, e) =>
+        {
+            if (e.Key != Key.Escape || !Scrim.IsVisible) return;
+            e.Handled = true;
+            PutPhoneAway();
+        }, RoutingStrategies.Tunnel);
         Scrim.PointerPressed += (_, _) => PutPhoneAway();
         if (local != null)
             local.SmsSent += (number, sender, text) => Dispatcher.UIThread.Post(() =>
