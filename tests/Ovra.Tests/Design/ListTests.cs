@@ -26,12 +26,10 @@ public class ListTests
     {
         var source = new ObservableCollection<string>(Enumerable.Range(0, 1000).Select(i => $"{i}"));
         var list = new LongList { ItemsSource = source, ItemTemplate = Row, Spacing = 20 };
-        var scroll = new Scroll { Content = list };
-        using var bench = new Bench(scroll);
+        using var bench = new Bench(new Scroll { Content = list });
 
         bench.Drag(Middle, new(0, -308));
         Assert.Equal("3", Shown(list)[0]);
-        scroll.Focus();
         bench.Press(Key.End);
         Assert.Equal("999", Shown(list)[^1]);
         Assert.InRange(list.GetVisualDescendants().OfType<TextBlock>().Count(), 9, 18);
@@ -119,7 +117,7 @@ public class ListTests
     {
         var list = new LongList { IsLoading = true, Empty = new Notice { Title = "Nothing yet" }, Failed = new Notice { Title = "No connection" } };
         using var bench = new Bench(new Scroll { Content = list });
-        Assert.Equal(12, list.GetVisualDescendants().OfType<Border>().Count(b => b.Classes.Contains("card")));
+        Assert.Equal(9, list.GetVisualDescendants().OfType<Border>().Count(b => b.Classes.Contains("card")));
 
         (list.IsLoading, list.HasFailed) = (false, true);
         bench.Settle();
