@@ -37,6 +37,7 @@ public sealed class OvraApp
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
+        TransitionTime = new SceneTransitionTimeController(Stage, Log);
 
         var texts = new DeviceTexts(Texts, Store);
         var notices = new DeviceNotices(Overlays, texts, Store);
@@ -48,7 +49,7 @@ public sealed class OvraApp
         Sounds = new Sounds(device.Speaker, Store);
         Videos = new Videos(device, notices);
 
-        General = new GeneralFunctions(Store, device, settings, Stage, Webview, LinkTargets.Of);
+        General = new GeneralFunctions(Store, device, settings, Stage, Webview, Log, LinkTargets.Of);
         _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
         var files = new PictureFiles(Transport);
         SavedPictures = new SaveLoadImageHandler(files, General, Log);
@@ -76,6 +77,7 @@ public sealed class OvraApp
     public SaveLoadImageHandler SavedPictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
+    public SceneTransitionTimeController TransitionTime { get; }
     public Overlays Overlays { get; } = new();
     public WebPages WebPages { get; }
     public UniWebviewController Webview { get; }
