@@ -1,4 +1,7 @@
 using Avalonia.Controls;
+using Ovra.Design.Controls;
+using Ovra.Foundation.Binders;
+using Ovra.Foundation.Links;
 
 namespace Ovra;
 
@@ -10,6 +13,9 @@ public partial class AppView : UserControl
     public AppView(OvraApp app) : this()
     {
         DataContext = app;
+        RemotePicture.SetPictures(this, app.Pictures);
+        Splash.SetReader(this, app.Texts);
+        RichTextLinkOpener.Listen(this, app.General);
         Layers.Left += app.Back;
     }
 }

@@ -1,6 +1,13 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Links;
+using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Share;
+using Ovra.Foundation.Sound;
+using Ovra.Foundation.Video;
+using Ovra.Foundation.Web;
 using Ovra.Home;
 using Ovra.Platform;
 using Ovra.SignIn;
@@ -28,9 +35,25 @@ public sealed class OvraApp
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
-        General = new GeneralFunctions(Store, device, time);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
+        TransitionTime = new SceneTransitionTimeController(Stage, Log);
+
+        var texts = new DeviceTexts(Texts, Store);
+        var notices = new DeviceNotices(Overlays, texts, Store);
+        WebPages = new WebPages(device, Stage, Overlays, notices, texts);
+        Webview = new UniWebviewController(WebPages);
+        Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device), device, Log);
+        Share = new ShareSheet(Overlays, texts, device, Stage);
+        Photos = new PhotoPicker(device);
+        Sounds = new Sounds(device.Speaker, Store);
+        Videos = new Videos(device, notices);
+
+        General = new GeneralFunctions(Store, device, settings, Stage, Webview, Log, LinkTargets.Of);
+        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
+        var files = new PictureFiles(Transport);
+        SavedPictures = new SaveLoadImageHandler(files, General, Log);
+        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), SavedPictures, Texts, device);
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
@@ -50,8 +73,19 @@ public sealed class OvraApp
     public RefreshTokenHandler RefreshTokenHandler { get; }
     public Requests Requests { get; }
     public GeneralFunctions General { get; }
+    public LoadImageUtils Pictures { get; }
+    public SaveLoadImageHandler SavedPictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
+    public SceneTransitionTimeController TransitionTime { get; }
+    public Overlays Overlays { get; } = new();
+    public WebPages WebPages { get; }
+    public UniWebviewController Webview { get; }
+    public ContactListPluginWrapper Contacts { get; }
+    public ShareSheet Share { get; }
+    public PhotoPicker Photos { get; }
+    public Sounds Sounds { get; }
+    public Videos Videos { get; }
 
     /// <summary>The first screen decides where a customer goes.</summary>
     public void Start() => Stage.Load("SignIn");

@@ -36,6 +36,8 @@ public sealed class TestApp : IAsyncDisposable
     public LocalOperator Operator { get; }
     public List<string> Sms { get; } = [];
     public List<Uri> OpenedOutside { get; } = [];
+    /// <summary>The phone around the app: web pages, files, contacts, clipboard, sounds.</summary>
+    public TestPhone Phone { get; } = new();
     public bool IsOnline { get; set; } = true;
     public bool HasQuit { get; private set; }
     public OvraApp App => app!;
@@ -82,7 +84,11 @@ public sealed class TestApp : IAsyncDisposable
 
     void Start()
     {
-        var device = new Device { DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9" };
+        var device = new Device
+        {
+            DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9",
+            WebViews = Phone, Videos = Phone, Speaker = Phone, Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
+        };
         app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Line(this), Time);
         shown = new Window { Width = 390, Height = 844, Content = new AppView(app) };
         app.Stage.Frames.Attach(window);
@@ -90,12 +96,15 @@ public sealed class TestApp : IAsyncDisposable
         app.Start();
     }
 
-    /// <summary>The app ends and is started again on the same phone.</summary>
-    public async Task Restart()
+    /// <summary>The app ends and is started again on the same phone, perhaps by a link.</summary>
+    /// <param name="prepare">Runs before the first screen opens.</param>
+    public async Task Restart(string? link = null, Action<TestApp>? prepare = null)
     {
         App.End();
         window.Close();
         Start();
+        prepare?.Invoke(this);
+        if (link != null) App.Device.Links.Deliver(link);
         await Until(() => Scene != "", "a screen after the restart");
     }
 
@@ -176,7 +185,7 @@ public sealed class TestApp : IAsyncDisposable
     string Refusals => string.Join('\n', Operator.Received.Where(r => r.Answer.Status >= 400).TakeLast(3)
         .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}"));
 
-    void Settle()
+    internal void Settle()
     {
         Dispatcher.UIThread.RunJobs();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();

@@ -7,6 +7,15 @@ public sealed record Device
     public required string DataFolder { get; init; }
     public required INetwork Network { get; init; }
     public required IAddresses Addresses { get; init; }
+    public required IWebViews WebViews { get; init; }
+    public required IVideos Videos { get; init; }
+    public required ISpeaker Speaker { get; init; }
+    public required IFiles Files { get; init; }
+    public required IPermissions Permissions { get; init; }
+    public required IClipboard Clipboard { get; init; }
+    public required IAddressBook AddressBook { get; init; }
+    public required IPdfReader PdfReader { get; init; }
+    public required IQrReader QrReader { get; init; }
     /// <summary>Ends the app, as the back key does on the home screen.</summary>
     public Action Quit { get; set; } = () => { };
     public LinkDelivery Links { get; } = new();
@@ -31,27 +40,9 @@ public interface IAddresses
 /// <summary>Hands over links that were opened outside the app.</summary>
 public sealed class LinkDelivery
 {
-    string? waiting;
-    Action<string>? activated;
+    public event Action<string>? LinkActivated;
 
-    /// <summary>A link that came before anybody listened is handed to the first who does.</summary>
-    public event Action<string> LinkActivated
-    {
-        add
-        {
-            activated += value;
-            if (waiting is not { } link) return;
-            waiting = null;
-            value(link);
-        }
-        remove => activated -= value;
-    }
-
-    public void Deliver(string link)
-    {
-        if (activated == null) waiting = link;
-        else activated(link);
-    }
+    public void Deliver(string link) => LinkActivated?.Invoke(link);
 }
 
 /// <summary>Text messages that arrive on the customer's phone.</summary>
