@@ -170,11 +170,16 @@ public class LayerHost : Panel
             e.Handled = true;
             Back();
         }
-        // No list has the focus: the one in front is meant.
+        // Neither a list nor a pager has the keyboard: the one in front is meant.
         else if (e.KeyModifiers == KeyModifiers.None)
         {
             Visual front = open.Count > 0 ? open[^1] : this;
-            e.Handled = front.GetVisualDescendants().OfType<Scroll>().FirstOrDefault(s => s.IsEffectivelyVisible && s.Orientation == Orientation.Vertical)?.Takes(e.Key) ?? false;
+            e.Handled = front.GetVisualDescendants().Any(c => c.IsEffectivelyVisible && c switch
+            {
+                Scroll { Orientation: Orientation.Vertical } list => list.Takes(e.Key),
+                Pager pager => pager.Takes(e.Key),
+                _ => false,
+            });
         }
     }
 }
