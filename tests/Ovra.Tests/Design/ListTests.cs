@@ -59,7 +59,7 @@ public class ListTests
         bench.Drag(Middle, new(0, 200), letGo: false);
         Assert.Equal(1, runs);
         bench.LetGo(Middle + new Point(0, 200));
-        Assert.Equal(44, scroll.Pull);
+        Assert.Equal(64, scroll.Pull);
         bench.Drag(Middle, new(0, 200));
         Assert.Equal(1, runs);
 

@@ -32,4 +32,21 @@ public class PickerTests
         bench.Tap(bench.Find<Button>("okBtn"));
         Assert.Equal(("02/07/2005", false), (panel.dateValuePressenter, layer.IsOpen));
     }
+
+    [AvaloniaFact]
+    public void A_time_is_picked_by_the_hour_the_minute_and_the_second()
+    {
+        var picker = new DateTimePicker { Margin = new(20) };
+        using var bench = new Bench(picker);
+        Assert.Null(picker.SelectedDateTime());
+        picker.SetSelectedDateTime(new(2026, 5, 4, 13, 2, 59));
+        bench.Settle();
+        bench.Photograph("/tmp/c-time.png");
+        Assert.Equal(("13", "02", "59"), (bench.Find<HourOptionData>().SelectedItem, bench.Find<MinuteSecondOptionData>("MinutePicker").SelectedItem, bench.Find<MinuteSecondOptionData>("SecondPicker").SelectedItem));
+        bench.Find<HourOptionData>().SelectedValue = 0;
+        Assert.Equal(new DateTime(2026, 5, 4, 0, 2, 59), picker.SelectedDateTime());
+
+        var hours = (List<string>)new HourOptionData { is24Hour = false }.ItemsSource!;
+        Assert.Equal(("12 am", "1 am", "12 pm", "1 pm", "11 pm"), (hours[0], hours[1], hours[12], hours[13], hours[23]));
+    }
 }

@@ -1,0 +1,44 @@
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Headless.XUnit;
+using Ovra.Design.Controls;
+using Ovra.Design.Touch;
+using Xunit;
+
+namespace Ovra.Tests.Design;
+
+public class FoldTests
+{
+    [AvaloniaFact]
+    public void A_header_folds_its_content_in_and_out()
+    {
+        var (open, closed) = (new DropDownCategory { Header = "Open", Content = new Border { Height = 100 } }, new DropDownBuy { Header = "Closed", Content = new Button() });
+        using var bench = new Bench(new StackPanel { Children = { open, closed } });
+        Assert.Equal((176, 60), (open.Bounds.Height, closed.Bounds.Height));
+
+        bench.Tap(bench.Find<ToggleButton>());
+        closed.OpenCloseCategory();
+        bench.Settle();
+        Assert.Equal((60, 132), (open.Bounds.Height, closed.Bounds.Height));
+    }
+
+    [AvaloniaFact]
+    public void A_page_top_makes_room_on_the_way_down_and_comes_back()
+    {
+        var list = new Scroll { Content = new Border { Height = 2000 } };
+        var top = new FoldAway { List = list, Child = new Border { Height = 120 } };
+        DockPanel.SetDock(top, Dock.Top);
+        using var bench = new Bench(new DockPanel { Children = { top, list } });
+
+        bench.Drag(new(195, 500), new(0, -70));
+        Assert.True(top.IsOpen);
+        bench.Drag(new(195, 500), new(0, -70));
+        Assert.Equal((false, 0.0, 844.0), (top.IsOpen, top.Bounds.Height, list.Bounds.Height));
+        // Less than the usual way back, but at the top.
+        bench.Drag(new(195, 500), new(0, 30));
+        Assert.False(top.IsOpen);
+        list.ScrollToHome();
+        bench.Settle();
+        Assert.True(top.IsOpen);
+    }
+}
