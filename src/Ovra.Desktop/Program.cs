@@ -11,6 +11,7 @@ static class Program
     [STAThread]
     static int Main(string[] arguments)
     {
+        NativeMemory.Share();
         var folders = Folders.FromEnvironment();
         // One app at a time: a second start hands its link over and ends.
         using var door = FrontDoor.Open(folders.Data, arguments);

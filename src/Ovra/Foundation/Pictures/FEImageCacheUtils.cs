@@ -14,7 +14,7 @@ public sealed class FEImageCacheUtils
 {
     const int TimeOut = 20;
     /// <summary>How much may lie in memory without being shown, so that scrolling back costs nothing.</summary>
-    const long Spare = 12 << 20;
+    const long Spare = 8 << 20;
     const string StampFormat = "dd/MM/yyyy HH:mm:ss";
 
     readonly SplashReader reader;
