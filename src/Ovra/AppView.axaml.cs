@@ -11,7 +11,5 @@ public partial class AppView : UserControl
     {
         DataContext = app;
         Layers.Left += app.Back;
-        // Without a focused control no key would reach the screen.
-        app.Stage.Opened += _ => Focus();
     }
 }
