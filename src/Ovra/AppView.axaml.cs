@@ -12,4 +12,7 @@ public partial class AppView : UserControl
         DataContext = app;
         Layers.Left += app.Back;
     }
+
+    /// <summary>Something outside the app lies over it: native web pages have to hide.</summary>
+    public bool IsCovered { set => Layers.IsCoveredWhole = value; }
 }
