@@ -13,12 +13,17 @@ sealed class SoundCard : ISpeaker
 {
     static readonly AudioFormat Format = new() { Format = SampleFormat.F32, Channels = 1, Layout = ChannelLayout.Mono, SampleRate = Tones.PerSecond };
 
+    /// <summary>Sound libraries fill the terminal with complaints when there is none.</summary>
+    public static bool IsThere { get; } =
+        Directory.Exists("/proc/asound/card0") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run && (File.Exists(run + "/pulse/native") || File.Exists(run + "/pipewire-0"));
+
     readonly HashSet<SoundPlayer> heard = [];
     Task work = Task.CompletedTask;
     MiniAudioEngine? engine;
     AudioPlaybackDevice? card;
     SoundPlayer? loop;
-    bool isSilent;
+    bool isSilent = !IsThere;
 
     public void Play(Tones sound) => Do(() => Start(sound));
 

@@ -18,7 +18,7 @@ sealed class VlcVideos : IVideos
     {
         // The binding looks for a name that only developers' packages bring.
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, assembly, path) => name == "libvlc" ? NativeLibrary.Load("libvlc.so.5", assembly, path) : 0);
-        return new LibVLC("--quiet", "--no-xlib", "--no-video-title-show", "--no-osd", "--no-spu");
+        return new LibVLC("--quiet", "--no-xlib", "--no-video-title-show", "--no-osd", "--no-spu", "--avcodec-hw=none", "--no-lua", "--swscale-mode=0");
     });
 
     public IVideo? Open(Uri address, int largest) => isInstalled.Value ? new VlcVideo(vlc, address, largest) : null;
@@ -28,6 +28,7 @@ sealed class VlcVideos : IVideos
 sealed class VlcVideo : IVideo
 {
     readonly int largest;
+    readonly ManualResetEventSlim moving = new(true);
     Task work;
     MediaPlayer? player;
     WriteableBitmap? picture;
@@ -40,11 +41,12 @@ sealed class VlcVideo : IVideo
         work = Task.Run(() =>
         {
             if (isDisposed) return;
-            using var media = new Media(vlc.Value, address, ":start-paused", ":network-caching=500");
+            using var media = new Media(vlc.Value, address, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
             player = new MediaPlayer(media) { EnableKeyInput = false, EnableMouseInput = false };
             player.SetVideoFormatCallbacks(Format, null);
             player.SetVideoCallbacks(Lock, Unlock, Display);
-            player.EndReached += (_, _) => Tell(() => Ended?.Invoke());
+            // What holds no video ends at once.
+            player.EndReached += (_, _) => Tell(() => (IsPrepared ? Ended : Failed)?.Invoke());
             player.EncounteredError += (_, _) => Tell(() => Failed?.Invoke());
             player.Play();
         });
@@ -59,7 +61,7 @@ sealed class VlcVideo : IVideo
     public PixelSize Size { get; private set; }
     public TimeSpan Length { get; private set; }
     public TimeSpan Position => TimeSpan.FromMilliseconds(Math.Max(0, player?.Time ?? 0));
-    public IImage? Picture => isDrawn ? picture : null;
+    public IImage? Picture => isDrawn && !isDisposed ? picture : null;
 
     void Do(Action<MediaPlayer> what) => work = work.ContinueWith(_ => { if (player != null) what(player); }, TaskScheduler.Default);
 
@@ -68,19 +70,27 @@ sealed class VlcVideo : IVideo
     public void Play()
     {
         isPaused = false;
-        if (IsPrepared) Do(p => { if (p.State == VLCState.Ended) { p.Stop(); p.Play(); } else p.SetPause(false); });
+        moving.Set();
+        if (IsPrepared) Do(p => { if (p.State == VLCState.Ended) { p.Stop(); p.Play(); } else { p.Mute = false; p.SetPause(false); } });
     }
 
     public void Pause()
     {
         isPaused = true;
-        if (IsPrepared) Do(p => p.SetPause(true));
+        Do(p =>
+        {
+            // It has to start to be prepared, but not to be heard.
+            if (!IsPrepared) { p.Mute = true; return; }
+            p.SetPause(true);
+            if (isPaused && !isDisposed) moving.Reset();
+        });
     }
 
     public void Dispose()
     {
         if (isDisposed) return;
         isDisposed = true;
+        moving.Set();
         work = work.ContinueWith(_ =>
         {
             player?.Stop();
@@ -94,18 +104,22 @@ sealed class VlcVideo : IVideo
     uint Format(ref nint opaque, nint chroma, ref uint width, ref uint height, ref uint pitches, ref uint lines)
     {
         Marshal.Copy("RV32"u8.ToArray(), 0, chroma, 4);
+        // What VLC offers here is rounded up to whole blocks.
+        uint seenWidth = 0, seenHeight = 0;
+        if (player!.Size(0, ref seenWidth, ref seenHeight) && seenWidth > 0) (width, height) = (seenWidth, seenHeight);
         var scale = Math.Min(1, (double)largest / Math.Max(width, height));
         var size = new PixelSize(Math.Max(2, (int)(width * scale)), Math.Max(2, (int)(height * scale)));
-        (width, height) = ((uint)size.Width, (uint)size.Height);
-        picture = new WriteableBitmap(size, new Vector(96, 96), PixelFormats.Bgr32, AlphaFormat.Opaque);
+        if (picture?.PixelSize != size) picture = new WriteableBitmap(size, new Vector(96, 96), PixelFormats.Bgr32, AlphaFormat.Opaque);
         using var first = picture.Lock();
-        (pitches, lines) = ((uint)first.RowBytes, height);
+        (width, height, pitches, lines) = ((uint)size.Width, (uint)size.Height, (uint)first.RowBytes, (uint)size.Height);
         Size = size;
         return 1;
     }
 
     nint Lock(nint opaque, nint planes)
     {
+        // While it pauses, VLC would convert the same picture twelve times a second.
+        moving.Wait(500);
         frame = picture!.Lock();
         Marshal.WriteIntPtr(planes, frame.Address);
         return 0;
@@ -115,12 +129,13 @@ sealed class VlcVideo : IVideo
 
     void Display(nint opaque, nint id) => Tell(() =>
     {
+        if (isPaused && isDrawn) return;
         isDrawn = true;
         Drawn?.Invoke();
         if (IsPrepared) return;
         IsPrepared = true;
         Length = TimeSpan.FromMilliseconds(player!.Length);
         Prepared?.Invoke();
-        if (!isPaused) Play();
+        if (isPaused) Pause();
     });
 }
