@@ -13,14 +13,16 @@ sealed class AccountDesk
     public AccountDesk(LocalOperator local)
     {
         this.local = local;
-        local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call.Customer!))));
+        local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call))));
         local.On("prepareRequestUpdateProfile", UpdateProfile);
         local.On("prepareUploadIdCardImage", TakePicture);
         local.On("preparerequestStudentCardRegistration", RegisterStudentCard);
         local.On("prepareRequestOptOut", DeleteAccount);
     }
 
-    JsonObject Profile(Customer customer) => new()
+    JsonObject Profile(Call call) => Profile(call.Customer!, local.Switches.NeedsUpdate(call));
+
+    JsonObject Profile(Customer customer, string needsUpdate) => new()
     {
         ["id"] = Records.Id(customer.Number),
         ["roles"] = new JsonObject
@@ -40,7 +42,7 @@ sealed class AccountDesk
                 ["characteristic"] = new JsonObject
                 {
                     ["characteristicsValue"] = Records.Entries(
-                        ("customer_type", customer.IsSubscriber ? "1" : "0"), ("update_app", "false"),
+                        ("customer_type", customer.IsSubscriber ? "1" : "0"), ("update_app", needsUpdate),
                         ("initial_fb_changes", customer.AccountChanges.ToString()), ("remaining_fb_changes", customer.AccountChangesLeft.ToString())),
                 },
             },
@@ -52,7 +54,7 @@ sealed class AccountDesk
         var customer = call.Customer!;
         (customer.FirstName, customer.LastName, customer.BirthDate) = (call["firstName"].Trim(), call["lastName"].Trim(), call["birthDate"]);
         SetPicture(customer, call["profileImg"]);
-        return Answer.Ok(Profile(customer));
+        return Answer.Ok(Profile(call));
     }
 
     /// <summary>An address as this server gave it out, perhaps on another port; anything else is no picture of ours.</summary>

@@ -54,7 +54,7 @@ sealed class SignInDesk
         customer.Pin = "";
         var (access, refresh) = local.GiveTokens(customer.Number);
         return Answer.Ok(Records.Characteristics(
-            ("hashedMsisdn", Hash(customer.Number)), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan), ("updateApp", "false"),
+            ("hashedMsisdn", Hash(customer.Number)), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan), ("updateApp", local.Switches.NeedsUpdate(call)),
             ("access_token", access), ("refresh_token", refresh), ("customer_type", customer.IsSubscriber ? "1" : "0")));
     }
 
