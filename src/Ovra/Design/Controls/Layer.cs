@@ -6,6 +6,7 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using Avalonia.Input;
 using Avalonia.Layout;
+using Avalonia.Markup.Xaml.Templates;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Ovra.Design.Touch;
@@ -14,7 +15,8 @@ namespace Ovra.Design.Controls;
 
 /// <summary>
 /// What lies over a screen: a scrim with a sheet or a panel on it. The back key, a tap beside the content and the
-/// content's own close button put it away.
+/// content's own close button put it away. Content that is large and rarely seen goes into a &lt;Template&gt;: it is built at
+/// its first showing.
 /// </summary>
 [PseudoClasses(":open", ":sheet")]
 public class Layer : ContentControl
@@ -89,6 +91,7 @@ public class Layer : ContentControl
     {
         if (open)
         {
+            if (Content is Template rarelySeen) Content = rarelySeen.Build();
             IsVisible = true;
             (Content as Sheet)?.Wait();
             host?.Opened(this);
