@@ -6,6 +6,7 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using Avalonia.Input;
 using Avalonia.Layout;
+using Avalonia.Markup.Xaml.Templates;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Ovra.Design.Touch;
@@ -14,7 +15,8 @@ namespace Ovra.Design.Controls;
 
 /// <summary>
 /// What lies over a screen: a scrim with a sheet or a panel on it. The back key, a tap beside the content and the
-/// content's own close button put it away.
+/// content's own close button put it away. Content that is large and rarely seen goes into a &lt;Template&gt;: it is built at
+/// its first showing.
 /// </summary>
 [PseudoClasses(":open", ":sheet")]
 public class Layer : ContentControl
@@ -24,6 +26,7 @@ public class Layer : ContentControl
     public static readonly StyledProperty<bool> CanDismissProperty = AvaloniaProperty.Register<Layer, bool>(nameof(CanDismiss), true);
     public static readonly StyledProperty<Control?> FocusFirstProperty = AvaloniaProperty.Register<Layer, Control?>(nameof(FocusFirst));
     public static readonly StyledProperty<ICommand?> DismissedProperty = AvaloniaProperty.Register<Layer, ICommand?>(nameof(Dismissed));
+    public static readonly StyledProperty<ICommand?> StepBackProperty = AvaloniaProperty.Register<Layer, ICommand?>(nameof(StepBack));
 
     LayerHost? host;
 
@@ -41,6 +44,14 @@ public class Layer : ContentControl
     public Control? FocusFirst { get => GetValue(FocusFirstProperty); set => SetValue(FocusFirstProperty, value); }
     /// <summary>Runs when the customer puts it away, besides closing it.</summary>
     public ICommand? Dismissed { get => GetValue(DismissedProperty); set => SetValue(DismissedProperty, value); }
+    /// <summary>For a form of several pages: the back key runs it as long as it can run, and only then closes the layer.</summary>
+    public ICommand? StepBack { get => GetValue(StepBackProperty); set => SetValue(StepBackProperty, value); }
+
+    internal void Back()
+    {
+        if (CanDismiss && StepBack?.CanExecute(null) == true) StepBack.Execute(null);
+        else Dismiss();
+    }
 
     public virtual void Dismiss()
     {
@@ -80,6 +91,7 @@ public class Layer : ContentControl
     {
         if (open)
         {
+            if (Content is Template rarelySeen) Content = rarelySeen.Build();
             IsVisible = true;
             (Content as Sheet)?.Wait();
             host?.Opened(this);
@@ -128,7 +140,7 @@ public class LayerHost : Panel
 
     public void Back()
     {
-        if (open.Count > 0) open[^1].Dismiss();
+        if (open.Count > 0) open[^1].Back();
         else Left?.Invoke();
     }
 

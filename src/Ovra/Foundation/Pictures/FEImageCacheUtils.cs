@@ -40,7 +40,12 @@ public sealed class FEImageCacheUtils
         (this.pictures, this.reader, this.store, this.general, this.stage, this.log) = (pictures, reader, store, general, stage, log);
         generalImagesCacheDirectory = Path.Combine(device.DataFolder, "Images");
         localSavedImageCacheInfoString = store.Text(Cons.savedImagesCacheJSON);
-        session.SignedOut += Forget;
+        session.SignedOut += () =>
+        {
+            Forget();
+            // Photos of the customer are among the files.
+            clearDirectory(generalImagesCacheDirectory);
+        };
     }
 
     Json Settings => reader.ramSplash["config"]["imagesCache"];

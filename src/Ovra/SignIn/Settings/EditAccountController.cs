@@ -116,9 +116,12 @@ public sealed partial class EditAccountController : Screen
         else if (!MonthDayYear().IsMatch(birthDate.Text)) BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
         else if (await Save())
         {
+            var saved = Photo;
             updatedSuccesfuly = true;
             await Wait(2);
             updatedSuccesfuly = false;
+            // By now it has come back as the profile picture.
+            if (Photo == saved) Photo = null;
         }
     });
 
