@@ -10,5 +10,6 @@ static class SignInScenes
         {
             DataContext = new ValidatePin(scene, app.Requests, app.Store, app.Session, app.Texts, app.General, app.Navigation, app.Device, app.Settings),
         });
+        app.Scenes.Add("Tutorial", scene => new TutorialView { DataContext = new generalTutorial(scene, app.Texts, app.Navigation) });
     }
 }

@@ -26,6 +26,11 @@ public class SupportTests
             app.Tap("contactSubjectfield");
             app.Photograph($"/tmp/s65-{language}-6.png");
             app.PressBack();
+            await app.Open("Tutorial");
+            app.Photograph($"/tmp/s65-{language}-7.png");
+            app.Tap("TutorialNext");
+            await Task.Delay(400); app.Photograph($"/tmp/s65-{language}-8.png");
+            await Task.Delay(400); app.Photograph($"/tmp/s65-{language}-8.png");
         }
     }
 }
