@@ -7,9 +7,6 @@ using Ovra.Home;
 
 namespace Ovra.Support;
 
-/// <summary>What somebody has typed into the complaint form.</summary>
-public sealed record Complaint(string Email, string Subject, string Message);
-
 /// <summary>The complaint form. Its subjects are the entries of the customer's own menu.</summary>
 public sealed partial class ContactForm(Scene scene, Requests requests, SplashReader reader, SplashMenu menu) : Screen(scene, requests)
 {
@@ -38,13 +35,8 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     [ObservableProperty] public partial bool isSubjectPanelOpen { get; set; }
     [ObservableProperty] public partial bool successPanel { get; set; }
 
-    protected override void OnOpen()
-    {
-        subjectsContainer = [.. menu.Items.Where(i => i.type == "dashboard").Select((item, index) => new DropDownContactsSubject(item.value, new RelayCommand(() => SelectSubject(index))))];
-        if (Scene.OpenedWith<Complaint>() is not { } typed) return;
-        (contactEmailfield, contactMessagefield) = (typed.Email, typed.Message);
-        Choose(typed.Subject);
-    }
+    protected override void OnOpen() => subjectsContainer =
+        [.. menu.Items.Where(i => i.type == "dashboard").Select((item, index) => new DropDownContactsSubject(item.value, new RelayCommand(() => SelectSubject(index))))];
 
     [RelayCommand] public void openCloseSubjects() => isSubjectPanelOpen = !isSubjectPanelOpen;
 
@@ -75,12 +67,9 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     {
         contactErrorMessageField = Check();
         if (contactErrorMessageField != "") return;
-        // An expired sign-in reads the scene again: the message must not be lost by that.
-        Scene.ReopensWith(new Complaint(contactEmailfield, contactSubjectfield, contactMessagefield));
         var request = Http.prepareRaiseComplaint(contactEmailfield, contactSubjectfield, contactMessagefield);
-        var handling = new Handling { Waiting = Texts["support_sending"], Renews = Renewal.OnEvery401, TryAgain = () => sendComplaintCommand.Execute(null) };
+        var handling = Handling.Stay with { Waiting = Texts["support_sending"], Renews = Renewal.OnEvery401, TryAgain = () => sendComplaintCommand.Execute(null) };
         if (await Try(request, handling) is not { } reply) return;
-        Scene.ReopensWith(null);
         if (reply.Status == 200) successPanel = true;
         else Refused(request, reply, Handling.Stay with { Reports = false });
     });

@@ -35,12 +35,6 @@ public sealed partial class ContactUs : Controller
     [ObservableProperty] public partial IReadOnlyList<DropDownContactsFaqs> Found { get; private set; } = [];
     [ObservableProperty] public partial string FoundText { get; private set; } = "";
 
-    protected override void OnOpen()
-    {
-        // Read again while a message was on its way: back to the form, which still has it.
-        if (Scene.OpenedWith<Complaint>() != null) showContactFormPanel();
-    }
-
     [RelayCommand]
     public void showFAQPreviewPanel()
     {
