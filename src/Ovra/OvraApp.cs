@@ -8,6 +8,7 @@ using Ovra.Foundation.Sound;
 using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
 using Ovra.Home;
+using Ovra.Invite;
 using Ovra.Platform;
 using Ovra.SignIn;
 using Ovra.Support;
@@ -53,6 +54,7 @@ public sealed class OvraApp
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
+        InviteScenes.Register(this);
         SupportScenes.Register(this);
     }
 
