@@ -1,7 +1,11 @@
+using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Threading;
+using Ovra.Backend;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;
@@ -17,8 +21,16 @@ sealed partial class PhoneWindow : Window
         InitializeComponent();
         Screen.Child = new AppView(app);
         app.Stage.Frames.Attach(this);
+        app.Stage.Opened += scene => TimeFirstFrame(app.Log, scene.Name);
         DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
         Phone.Closed += PutPhoneAway;
+        // Before the app hears of the key: the phone lies on top.
+        AddHandler(KeyDownEvent, (_, e) =>
+        {
+            if (e.Key != Key.Escape || !Scrim.IsVisible) return;
+            e.Handled = true;
+            PutPhoneAway();
+        }, RoutingStrategies.Tunnel);
         Scrim.PointerPressed += (_, _) => PutPhoneAway();
         if (local != null)
             local.SmsSent += (number, sender, text) => Dispatcher.UIThread.Post(() =>
@@ -27,6 +39,17 @@ sealed partial class PhoneWindow : Window
                 Place();
                 Scroll.ScrollToEnd();
             });
+    }
+
+    /// <summary>Tells the log when a screen has really been drawn.</summary>
+    void TimeFirstFrame(DebugLog log, string scene)
+    {
+        var began = Stopwatch.GetTimestamp();
+        RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
+        {
+            var started = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+            log.Write("Frame", $"{scene} drawn after {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms, {started:0} ms after the start");
+        }));
     }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)

@@ -64,6 +64,8 @@ public sealed class LocalOperator
     {
         if (call.Host == "control")
         {
+            if (call.Path == "received")
+                return Answer.Ok(new System.Text.Json.Nodes.JsonArray([.. Received.Select(r => (System.Text.Json.Nodes.JsonNode)$"{r.Name} {r.Answer.Status}")]));
             if (call.Path == "expire") ExpireTokens(); else Switches.Set(call);
             return Answer.Ok();
         }

@@ -13,7 +13,5 @@ public partial class AppView : UserControl
         DataContext = app;
         RemotePicture.SetPictures(this, app.Pictures);
         Layers.Left += app.Back;
-        // Without a focused control no key would reach the screen.
-        app.Stage.Opened += _ => Focus();
     }
 }

@@ -10,8 +10,12 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
 {
     readonly HttpMessageInvoker client = new(handler);
 
+    /// <summary>Addresses go out exactly as they were built, percent signs and dots included.</summary>
+    static readonly UriCreationOptions AsWritten = new() { DangerousDisablePathAndQueryCanonicalization = true };
+
     /// <summary>The network as the operating system has it, with the certificate check on every connection.</summary>
-    public static HttpMessageHandler Network(AcceptAllCertificatesSignedWithASpecificKeyPublicKey check) => new SocketsHttpHandler
+    /// <param name="trust">Other roots than those of the system.</param>
+    public static HttpMessageHandler Network(AcceptAllCertificatesSignedWithASpecificKeyPublicKey check, X509ChainPolicy? trust = null) => new SocketsHttpHandler
     {
         UseCookies = false,
         AllowAutoRedirect = true,
@@ -19,6 +23,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
         PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
         SslOptions = new SslClientAuthenticationOptions
         {
+            CertificateChainPolicy = trust,
             RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
                 errors == SslPolicyErrors.None && certificate is X509Certificate2 given && check.ValidateCertificate(given.RawData),
         },
@@ -27,7 +32,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     /// <param name="cancel">For what nobody needs to its end, such as a picture that was scrolled past.</param>
     public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) => Task.Run(async () =>
     {
-        if (!Uri.TryCreate(request.Address, UriKind.Absolute, out var address)) return WebReply.Failed("no address");
+        if (!Uri.TryCreate(request.Address, AsWritten, out var address)) return WebReply.Failed("no address");
         if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback) return WebReply.Failed("not over TLS");
         using var limit = new CancellationTokenSource(request.TimeOut, time);
         using var end = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancel);

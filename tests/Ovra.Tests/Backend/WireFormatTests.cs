@@ -92,6 +92,36 @@ public sealed partial class WireFormatTests : IDisposable
         Assert.DoesNotContain(log, line => secrets.Any(s => Regex.IsMatch(line, $@"\b{Regex.Escape(s)}\b")));
     }
 
+    /// <summary>The operator knows every request, whatever values it carries, and says so when it cannot serve one.</summary>
+    [AvaloniaFact]
+    public async Task The_operator_recognises_every_request_and_finds_faults()
+    {
+        var local = new LocalOperator(null, time);
+        local.State.Customers["355601234567"] = new Customer { Number = "355601234567" };
+        store.Set(Cons.loggedInUserKorAccessToken, local.GiveTokens("355601234567").Access);
+        store.Set(Cons.loggedInUserEu2Token, local.GiveTokens("355601234567").Access);
+        var faults = new List<string>();
+        foreach (var block in new Contract().Blocks)
+        {
+            circumstances = block.Circumstances;
+            var request = Build(block, block.Examples.Count == 0 ? "7" : null);
+            var answer = await Ask(local, request);
+            var text = Encoding.UTF8.GetString(answer.Body);
+            if (text.Contains("does not fit") || answer.Status == 501 && !local.Received.Last().Name.StartsWith("prepare")) faults.Add($"{block.Name}: {answer.Status} {text}");
+
+            if (request.Headers.Count < 3) continue;
+            request.Headers.RemoveAll(h => h.Key.EndsWith("ystem", StringComparison.OrdinalIgnoreCase) || h.Key == "kn-source" || h.Key == "Authorization");
+            if ((await Ask(local, request)).Status is 200 or 201 or 501) faults.Add($"{block.Name}: taken without its headers");
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    static async Task<Answer> Ask(LocalOperator local, WebRequest request)
+    {
+        var headers = request.Headers.ToDictionary(h => h.Key, h => h.Value, StringComparer.OrdinalIgnoreCase);
+        return (await local.Ask(Server.From(request.Verb, request.Address["http://127.0.0.1:1".Length..], headers, request.Body)))!;
+    }
+
     WebRequest Build(Contract.Block block, string? text = null)
     {
         var builder = Builders.Where(b => b.Name == block.Name)

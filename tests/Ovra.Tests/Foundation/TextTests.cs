@@ -1,0 +1,32 @@
+using Ovra.Engine;
+using Ovra.Foundation;
+using Xunit;
+
+namespace Ovra.Tests.Foundation;
+
+public class TextTests
+{
+    [Theory]
+    [InlineData("1500", "1,500")]
+    [InlineData("1.500", "1,500")]
+    [InlineData("1,234,567", "1,234,567")]
+    [InlineData("1.5", "1.5")]
+    [InlineData("1,500.25", "1,500.25")]
+    [InlineData("300.00", "300")]
+    [InlineData("0", "0")]
+    [InlineData("", "")]
+    [InlineData("free", "free")]
+    [InlineData("12 GB", "12 GB")]
+    public void Prices_are_grouped_and_decimals_stay(string given, string shown) => Assert.Equal(shown, TextHelperTools.getPriceInCommaSeparated(given));
+
+    [Fact]
+    public void Of_several_named_values_the_last_one_counts()
+    {
+        var record = Json.Read("""{"parts":{"specification":{"characteristicsValue":[{"characteristicName":"promotion","value":"a"},{"characteristicName":"promotion","value":"b"}]}}}""");
+
+        Assert.Equal("b", GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "promotion"));
+        Assert.Equal(["a", "b"], GeneralFunctions.getListStringFromCharacteristicsValueForObject(record, "promotion"));
+        Assert.Equal("", GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "Promotion"));
+        Assert.Equal("", GeneralFunctions.getStringFromCharacteristicsValue(3, Json.Array(record), "promotion"));
+    }
+}

@@ -1,0 +1,58 @@
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Platform;
+
+public sealed class PreferenceStoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("ovra-store-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    PreferenceStore Open() => new(folder, "preferences");
+
+    [Fact]
+    public void Values_outlive_the_app_and_cannot_be_read_without_the_key()
+    {
+        var store = Open();
+        store.Change(keys => { keys["token"] = "very secret"; keys["name"] = "Ana ë"; });
+        store.Set("count", 3);
+        store.Set("flag", true);
+        store.Save();
+
+        var again = Open();
+        Assert.Equal(("very secret", "Ana ë", 3, true), (again.Text("token"), again.Text("name"), again.Whole("count"), again.Truth("flag")));
+        Assert.DoesNotContain("very secret", System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(folder, "preferences"))));
+        if (!OperatingSystem.IsWindows())
+            foreach (var file in Directory.GetFiles(folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("changed")]
+    [InlineData("empty")]
+    [InlineData("other key")]
+    public void An_unreadable_file_is_kept_aside_and_the_app_starts_empty(string how)
+    {
+        var store = Open();
+        store.Set("token", "x");
+        store.Save();
+        var path = Path.Combine(folder, "preferences");
+        var file = File.ReadAllBytes(path);
+        switch (how)
+        {
+            case "cut": File.WriteAllBytes(path, file[..^3]); break;
+            case "changed": file[^1] ^= 1; File.WriteAllBytes(path, file); break;
+            case "empty": File.WriteAllBytes(path, []); break;
+            case "other key": File.Delete(Path.Combine(folder, "key")); break;
+        }
+
+        var again = Open();
+
+        Assert.False(again.Has("token"));
+        Assert.True(File.Exists(path + ".unreadable"));
+        again.Set("token", "y");
+        again.Save();
+        Assert.Equal("y", Open().Text("token"));
+    }
+}

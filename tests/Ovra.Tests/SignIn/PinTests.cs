@@ -1,0 +1,98 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Operator;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.SignIn;
+
+public class PinTests
+{
+    static async Task<TestApp> AtPin(string number = TestApp.Prepaid)
+    {
+        var app = await TestApp.Fresh();
+        app.Type("inputiMSISDN", number);
+        app.Tap("hyrOTPButton");
+        app.Tap("confirmMsisdn");
+        await app.Sees("inputiPIN");
+        return app;
+    }
+
+    [AvaloniaFact]
+    public async Task The_code_in_an_SMS_signs_in_by_itself()
+    {
+        await using var app = await AtPin();
+
+        app.App.Device.Sms.Receive("Ovra", "Shiko https://ovra.test/a/1234 dhe https://ovra.test/hyr/40718");
+        Assert.Equal("", app.TextOf("inputiPIN")); // only the first address counts
+        app.App.Device.Sms.Receive("Ovra", app.Sms[^1]);
+
+        await app.Sees("profileName", "Ana");
+    }
+
+    [AvaloniaFact]
+    public async Task A_wrong_code_is_explained_and_can_be_typed_again()
+    {
+        await using var app = await AtPin();
+
+        app.Type("inputiPIN", "123");
+        app.Tap("validatePinBtn");
+        await app.Sees("pinErrorTv", "5 characters");
+        Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareSendPin");
+
+        app.Type("inputiPIN", app.Sms[^1].EndsWith("00000") ? "11111" : "00000");
+        app.Tap("validatePinBtn");
+        await app.Sees("pinNotValidPanel", "not the code we sent");
+        app.PressBack();
+        Assert.False(app.Shows("pinNotValidPanel"));
+        await app.Sees("pinErrorTv", "not the code we sent");
+
+        app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
+        app.Tap("validatePinBtn");
+        await app.Sees("profileName", "Ana");
+    }
+
+    [AvaloniaFact]
+    public async Task The_countdown_ends_in_a_resend_that_starts_it_again()
+    {
+        await using var app = await AtPin();
+        Assert.False(app.Shows("resendPinBtn"));
+
+        app.Time.Advance(TimeSpan.FromSeconds(61));
+        await app.Sees("resendPinBtn");
+        Assert.Equal("0", app.TextOf("countdownText"));
+        app.Tap("resendPinBtn");
+
+        await app.Until(() => app.Sms.Count == 2 && !app.Shows("resendPinBtn"), "another code");
+        await app.Sees("countdownText", "5"); // 59 or 58 again
+    }
+
+    [AvaloniaFact]
+    public async Task A_reply_without_tokens_signs_nobody_in()
+    {
+        await using var app = await AtPin();
+        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (1, 200, "AlreadyRegistered");
+
+        app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
+        app.Tap("validatePinBtn");
+
+        await app.Sees("errorMessagePanel");
+        Assert.Equal("", app.Store.Text(Cons.loggedInUserKorAccessToken));
+        Assert.Equal("", app.Store.Text(Cons.loginType));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_a_network_the_number_and_the_code_stay_typed()
+    {
+        await using var app = await AtPin();
+        app.IsOnline = false;
+
+        app.Type("inputiPIN", "12345");
+        app.Tap("validatePinBtn");
+        await app.Sees("noConnectionPanel", "offline");
+        app.Tap("NoConnectionTryAgain");
+
+        Assert.Equal("12345", app.TextOf("inputiPIN"));
+        app.PressBack();
+        await app.Until(() => app.Scene == "SignIn", "the sign-in screen");
+    }
+}
