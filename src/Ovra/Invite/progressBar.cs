@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
 
 namespace Ovra.Invite;
 
@@ -54,7 +55,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
             Requests.Unreadable(Scene, request, reply, handling);
             return;
         }
-        regNrContainer = [.. reply.Body[0]["parts"]["member"].Where(m => m["type"] == "MEMBER").Take(ListedFriends).Select(m => m["id"][0]["value"].Text)];
+        regNrContainer = [.. reply.Body[0]["parts"]["member"].Where(m => m["type"] == "MEMBER").Take(ListedFriends).Select(m => PhoneNumbers.Readable(m["id"][0]["value"]))];
         friendsRegisterNR = totalRegisteredFriendsCount.ToString();
         positionElementsFor(totalRegisteredFriendsCount);
     }

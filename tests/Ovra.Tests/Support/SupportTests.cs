@@ -1,5 +1,4 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.Support;
@@ -7,45 +6,81 @@ namespace Ovra.Tests.Support;
 public class SupportTests
 {
     [AvaloniaFact]
-    public async Task Look()
+    public async Task A_question_is_found_by_a_word_of_its_answer_and_unfolds()
     {
-        foreach (var language in new[] { "en", "al" })
-        {
-            await using var app = await TestApp.SignedIn(language: language);
-            await app.Open("ContactUs");
-            app.Photograph($"/tmp/s65-{language}-1.png");
-            app.Tap("OpenSearch");
-            app.Photograph($"/tmp/s65-{language}-2.png");
-            app.Type("searchInputField", "sms");
-            app.Photograph($"/tmp/s65-{language}-3.png");
-            app.Type("searchInputField", "zzz");
-            app.Photograph($"/tmp/s65-{language}-4.png");
-            app.Tap("WriteToUs");
-            app.Tap("supportSubmit");
-            app.Photograph($"/tmp/s65-{language}-5.png");
-            app.Tap("contactSubjectfield");
-            app.Photograph($"/tmp/s65-{language}-6.png");
-            app.PressBack();
-            await app.Open("Referal");
-            await app.Sees("friendsRegisterNR", "3");
-            app.Photograph($"/tmp/s65-{language}-i1.png");
-            app.Tap("CopyCode");
-            app.Photograph($"/tmp/s65-{language}-i2.png");
-            app.Tap("CouponsTab");
-            app.Photograph($"/tmp/s65-{language}-i3.png");
-            app.Tap("InviteTab");
-            app.Tap("ShareReferalCode");
-            app.Photograph($"/tmp/s65-{language}-i4.png");
-            app.PressBack();
-            app.Photograph($"/tmp/s65-{language}-i5.png");
-            app.Tap("openRegisteredNrPanelBtn");
-            app.Photograph($"/tmp/s65-{language}-i5.png");
-            app.PressBack();
-            await app.Open("Tutorial");
-            app.Photograph($"/tmp/s65-{language}-7.png");
-            app.Tap("TutorialNext");
-            await Task.Delay(400); app.Photograph($"/tmp/s65-{language}-8.png");
-            await Task.Delay(400); app.Photograph($"/tmp/s65-{language}-8.png");
-        }
+        await using var app = await TestApp.SignedIn(language: "al");
+        await app.Open("ContactUs");
+
+        app.Tap("OpenSearch");
+        app.Type("searchInputField", "MONEDHAT");
+        await app.Sees("Found", "1 përgjigje");
+        Assert.DoesNotContain("monedhat", app.TextOf("Çfarë janë KCoins?"));
+        app.Tap("Çfarë janë KCoins?");
+        await app.Sees("Çfarë janë KCoins?", "monedhat");
+        app.Type("searchInputField", "cfare jane");
+        await app.Sees("Çfarë janë KCoins?");
+
+        app.PressBack();
+        await app.Sees("openInstagramPage");
+        app.Tap("openInstagramPage");
+        Assert.Equal("www.instagram.com", app.OpenedOutside.Single().Host);
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+    }
+
+    [AvaloniaFact]
+    public async Task A_complaint_names_its_first_mistake_and_arrives_as_typed()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        await app.Open("ContactUs");
+        app.Tap("showContactFormPanel");
+
+        app.Type("contactEmailfield", "bora@posta.email");
+        app.Tap("supportSubmit");
+        await app.Sees("EmailField", "complete email");
+        app.Type("contactEmailfield", "bora@posta.al");
+        app.Tap("supportSubmit");
+        await app.Sees("SubjectField", "Choose what it is about");
+        app.Tap("contactSubjectfield");
+        app.Tap("Bills");
+        app.Tap("supportSubmit");
+        await app.Sees("MessageField", "Tell us what happened");
+        app.Type("contactMessagefield", "My \"May\" bill is too high.");
+        app.Tap("supportSubmit");
+
+        await app.Sees("CloseSuccess");
+        var sent = Assert.Single(app.Operator.State.Customers["3556" + TestApp.Postpaid].Complaints);
+        Assert.Equal(("Bills", "My \"May\" bill is too high.", "bora@posta.al"), (sent.Subject, sent.Message, sent.Email));
+
+        app.Tap("CloseSuccess");
+        app.Tap("showContactFormPanel");
+        Assert.Equal(("bora@posta.al", ""), (app.TextOf("contactEmailfield"), app.TextOf("contactMessagefield")));
+    }
+
+    [AvaloniaFact]
+    public async Task What_was_typed_survives_a_refusal_and_a_lost_connection()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("ContactUs");
+        app.Tap("showContactFormPanel");
+        app.Type("contactEmailfield", "ana@posta.al");
+        app.Tap("contactSubjectfield");
+        app.Tap("Games");
+        app.Type("contactMessagefield", "The stairs stand still.");
+
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareRaiseComplaint", 1, "We are closed today.");
+        app.Tap("supportSubmit");
+        await app.Sees("errorMessagePanel", "We are closed today.");
+        app.Tap("ErrorTryAgain");
+
+        app.IsOnline = false;
+        app.Tap("supportSubmit");
+        await app.Sees("NoConnectionTryAgain");
+        app.IsOnline = true;
+        app.Tap("NoConnectionTryAgain");
+
+        await app.Sees("CloseSuccess");
+        Assert.Equal("The stairs stand still.", app.Operator.State.Customers["3556" + TestApp.Prepaid].Complaints.Single().Message);
+        Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareSendErrorDetails");
     }
 }
