@@ -31,7 +31,7 @@ sealed class InviteDesk
         while (customer.InviteCode == "")
         {
             var name = string.Concat(customer.FirstName.ToUpperInvariant().Where(char.IsAsciiLetter).Take(3));
-            var code = (name == "" ? "OVRA" : name) + RandomNumberGenerator.GetString("234679ACDEFHKMNPRTX", 3);
+            var code = (name == "" ? "OVRA" : name) + RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 3);
             if (local.State.Customers.Values.All(c => c.InviteCode != code)) customer.InviteCode = code;
         }
         return customer.InviteCode;

@@ -21,7 +21,11 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     /// <summary>The filled part of the bar, from 0 to 1.</summary>
     [ObservableProperty] public partial double progressBarFilter { get; private set; }
 
-    [ObservableProperty] public partial string friendsRegisterNR { get; private set; } = "–";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing))] public partial bool IsReading { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing))] public partial bool IsKnown { get; private set; }
+    public bool IsMissing => !IsKnown && !IsReading;
+
+    [ObservableProperty] public partial string friendsRegisterNR { get; private set; } = "";
     [ObservableProperty] public partial string friendsForNearestBonusNR { get; private set; } = "";
     [ObservableProperty] public partial string friendsForNearestBonusTxt { get; private set; } = "";
 
@@ -30,13 +34,20 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     public string openRegisteredNrPanelBtn => Texts[HasFriends ? "referral_registered_numbers" : "referral_no_friends_text"];
     [ObservableProperty] public partial bool RegisteredNumbersPanel { get; set; }
 
-    protected override void OnOpen() => Run(getReferralInvitationSchema);
+    protected override void OnOpen() => ReadCommand.Execute(null);
+
+    [RelayCommand]
+    Task Read() => Run(async () =>
+    {
+        IsReading = true;
+        try { await getReferralInvitationSchema(); }
+        finally { IsReading = false; }
+    });
 
     async Task getReferralInvitationSchema()
     {
         if (await Ask(Http.prepareGetReferralInvitationSchema(), new Handling { Renews = Renewal.OnEvery401, Reports = false }) is not { } schema) return;
         milestones = schema;
-        milestoneItems = Goals(reached: 0);
         await getFriendsRegistered();
     }
 
@@ -58,21 +69,19 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         regNrContainer = [.. reply.Body[0]["parts"]["member"].Where(m => m["type"] == "MEMBER").Take(ListedFriends).Select(m => PhoneNumbers.Readable(m["id"][0]["value"]))];
         friendsRegisterNR = totalRegisteredFriendsCount.ToString();
         positionElementsFor(totalRegisteredFriendsCount);
+        IsKnown = true;
     }
 
     long getNumberOfReferralsForMilestoneIndex(int milestoneIndex) => Value(milestones[milestoneIndex], "num_of_referrals").Whole;
 
     static Json Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
 
-    IReadOnlyList<Milestone> Goals(int reached) =>
-        [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < reached))];
-
     /// <summary>Each goal reached is worth the same part of the bar, and the way to the next one fills its part evenly.</summary>
     void positionElementsFor(int referralsDone)
     {
         var next = 0;
         while (next < milestones.Count && getNumberOfReferralsForMilestoneIndex(next) <= referralsDone) next++;
-        milestoneItems = Goals(next);
+        milestoneItems = [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < next))];
         if (next == milestones.Count)
         {
             progressBarFilter = 1;
@@ -88,5 +97,4 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     bool HasFriends => regNrContainer.Count > 0;
 
     [RelayCommand(CanExecute = nameof(HasFriends))] void OpenRegisteredNumbers() => RegisteredNumbersPanel = true;
-    [RelayCommand] public void CloseRegisteredNumbers() => RegisteredNumbersPanel = false;
 }

@@ -35,7 +35,6 @@ public sealed partial class ContactUs : Controller
     [ObservableProperty] public partial IReadOnlyList<DropDownContactsFaqs> Found { get; private set; } = [];
     [ObservableProperty] public partial string FoundText { get; private set; } = "";
 
-    [RelayCommand]
     public void showFAQPreviewPanel()
     {
         closeAllPanels();

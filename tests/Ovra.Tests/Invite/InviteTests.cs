@@ -58,7 +58,8 @@ public class InviteTests
         await using var app = await TestApp.SignedIn();
         (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetRefer", 2);
         await app.Open("Referal");
-        await app.Until(() => app.Operator.Switches.Refusals == 0 && app.Shows("ErrorTryAgain"), "the failures");
+        await app.Until(() => app.Operator.Switches.Refusals == 0 && app.Shows("ErrorTryAgain") && app.Shows("AskForFriends"), "the failures");
+        Assert.False(app.Shows("openRegisteredNrPanelBtn"));
         app.Tap("ErrorTryAgain");
         await app.Sees("friendsRegisterNR", "3");
         await app.Until(() => app.TextOf("referalCodeTv") != "", "the code");
