@@ -96,12 +96,15 @@ public sealed class TestApp : IAsyncDisposable
         app.Start();
     }
 
-    /// <summary>The app ends and is started again on the same phone.</summary>
-    public async Task Restart()
+    /// <summary>The app ends and is started again on the same phone, perhaps by a link.</summary>
+    /// <param name="prepare">Runs before the first screen opens.</param>
+    public async Task Restart(string? link = null, Action<TestApp>? prepare = null)
     {
         App.End();
         window.Close();
         Start();
+        prepare?.Invoke(this);
+        if (link != null) App.Device.Links.Deliver(link);
         await Until(() => Scene != "", "a screen after the restart");
     }
 
@@ -153,10 +156,12 @@ public sealed class TestApp : IAsyncDisposable
     public string TextOf(string id) => Find(id) switch
     {
         TextBox box => box.Text ?? "",
-        TextBlock text => text.Text ?? "",
-        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Text)),
+        TextBlock text => Words(text),
+        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(Words)),
         null => "",
     };
+
+    static string Words(TextBlock text) => (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text) ?? "";
 
     public Task Sees(string id, string text) => Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
 
@@ -180,7 +185,7 @@ public sealed class TestApp : IAsyncDisposable
     string Refusals => string.Join('\n', Operator.Received.Where(r => r.Answer.Status >= 400).TakeLast(3)
         .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}"));
 
-    void Settle()
+    internal void Settle()
     {
         Dispatcher.UIThread.RunJobs();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();

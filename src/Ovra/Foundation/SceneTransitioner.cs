@@ -1,3 +1,5 @@
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Engine;
 
 namespace Ovra.Foundation;
@@ -53,6 +55,7 @@ public sealed class SceneTransitioner(Stage stage, Action<string, string, string
     public void openWanzoMeKorvanet() => stage.Load("WanzoMeKorvanet");
     public void openWanzoMeKorvanetHomeLogo() => stage.Load("WanzoMeKorvanet", new SurpriseOpening());
     public void openSettings() => stage.Load("Settings");
+    public void openMyAccount() => stage.Load("Settings", new MyAccountOpening());
     public void openGifWebTester() => stage.Load("GifDemo");
 
     public void ReloadCurrentScene() => stage.Reload();
@@ -72,6 +75,9 @@ public sealed class SceneTransitioner(Stage stage, Action<string, string, string
 
 /// <summary>Opens the ticket campaign with its surprise, as a tap on the home screen's logo does.</summary>
 public sealed record SurpriseOpening;
+
+/// <summary>Opens Settings on the account, as a tap on the home screen's profile picture does.</summary>
+public sealed record MyAccountOpening;
 
 /// <summary>Remembers the screen before this one.</summary>
 public sealed class SceneFlowManager
@@ -94,4 +100,25 @@ public sealed class SceneFlowManager
         (lastScene, currentScene) = (currentScene, lastScene);
         stage.Load(currentScene);
     }
+}
+
+/// <summary>Opens a screen by the name that a button carries.</summary>
+public sealed partial class OpenSceneManager(Stage stage)
+{
+    [RelayCommand] public void OpenScene(string name) => stage.Load(name);
+}
+
+/// <summary>Tells engineers how long the way from a screen to the next one took.</summary>
+public sealed class SceneTransitionTimeController
+{
+    public SceneTransitionTimeController(Stage stage, DebugLog log) => stage.Opened += _ =>
+    {
+        openTime = stage.Time.GetUtcNow();
+        if (leavedAnotherSceneDateTime is { } left) log.Write(nameof(SceneTransitionTimeController), $"Transition time in milisec: {(openTime - left).TotalMilliseconds:0}");
+        leavedAnotherSceneDateTime = null;
+    };
+
+    /// <summary>Set by a screen that is about to open another one.</summary>
+    public DateTimeOffset? leavedAnotherSceneDateTime { get; set; }
+    public DateTimeOffset openTime { get; private set; }
 }

@@ -83,7 +83,7 @@ public partial class Pager : Panel
     {
         wanted = Count == 0 ? next : null;
         if (next < 0 || next >= Count || next == page && !moving) return;
-        if (Room == 0) Jump(next);
+        if (Room == 0 || !IsEffectivelyVisible) Jump(next);
         else
         {
             Start();
@@ -152,8 +152,13 @@ public partial class Pager : Panel
     protected override void OnKeyDown(KeyEventArgs e)
     {
         base.OnKeyDown(e);
-        if (e.Handled || Count < 2) return;
-        int? next = e.Key switch
+        if (!e.Handled) e.Handled = Takes(e.Key);
+    }
+
+    /// <summary>Turns the page as a key says. False when the key means nothing here.</summary>
+    internal bool Takes(Key key)
+    {
+        int? next = key switch
         {
             Key.Left when Lies => page - 1,
             Key.Right when Lies => page + 1,
@@ -165,9 +170,9 @@ public partial class Pager : Panel
             Key.End => Count - 1,
             _ => null,
         };
-        if (next is not (>= 0 and var there) || there >= Count) return;
+        if (next is not (>= 0 and var there) || there >= Count || there == page) return false;
         GoTo(there);
-        e.Handled = true;
+        return true;
     }
 
     protected override void OnPointerWheelChanged(PointerWheelEventArgs e)

@@ -1,0 +1,11 @@
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+
+namespace Ovra.Foundation;
+
+public partial class FullScreenGallery : UserControl
+{
+    public FullScreenGallery() => InitializeComponent();
+
+    void Close(object? sender, RoutedEventArgs e) => Layer.Dismiss();
+}
