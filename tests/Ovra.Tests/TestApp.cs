@@ -108,6 +108,19 @@ public sealed class TestApp : IAsyncDisposable
         await Until(() => Scene != "", "a screen after the restart");
     }
 
+    /// <summary>From the sign-in screen, with the code from the SMS.</summary>
+    public async Task SignIn(string number)
+    {
+        await Sees("inputiMSISDN");
+        await Until(() => App.Texts.ramSplash["config"].Exists, "the texts");
+        Type("inputiMSISDN", number);
+        Tap("hyrOTPButton");
+        Tap("confirmMsisdn");
+        await Sees("inputiPIN");
+        Type("inputiPIN", Sms[^1].Split('/')[^1]);
+        Tap("validatePinBtn");
+    }
+
     public async Task Open(string scene, object? opening = null)
     {
         App.Stage.Load(scene, opening);
