@@ -18,4 +18,7 @@ public partial class AppView : UserControl
         RichTextLinkOpener.Listen(this, app.General);
         Layers.Left += app.Back;
     }
+
+    /// <summary>Something outside the app lies over it: native web pages have to hide.</summary>
+    public bool IsCovered { set => Layers.IsCoveredWhole = value; }
 }
