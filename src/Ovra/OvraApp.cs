@@ -9,8 +9,10 @@ using Ovra.Foundation.Sound;
 using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
 using Ovra.Home;
+using Ovra.Invite;
 using Ovra.Platform;
 using Ovra.SignIn;
+using Ovra.Support;
 
 namespace Ovra;
 
@@ -57,6 +59,8 @@ public sealed class OvraApp
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
+        InviteScenes.Register(this);
+        SupportScenes.Register(this);
     }
 
     public Device Device { get; }

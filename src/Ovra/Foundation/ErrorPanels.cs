@@ -24,6 +24,9 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
         (IsShown, CustomTitle, tryAgainAction) = (false, default, null);
     }
 
+    /// <summary>When several areas of a screen fail together, the one button mends them all.</summary>
+    void TryAgain(Action action) => tryAgainAction = IsShown ? tryAgainAction + action : action;
+
     void Show(string text)
     {
         var custom = CustomTitle.Page == null ? "" : texts.getStringFromSplash(CustomTitle.Page, CustomTitle.Key);
@@ -45,7 +48,7 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
 
     public void handleV1ErrorMessagePanel(Json reply, Action action)
     {
-        tryAgainAction = action;
+        TryAgain(action);
         Show(reply["message"]);
     }
 
@@ -54,7 +57,7 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
     /// <summary>The general error with an action of the screen's own.</summary>
     public void General(Action action)
     {
-        tryAgainAction = action;
+        TryAgain(action);
         Show("");
     }
 
@@ -99,7 +102,8 @@ public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : Obs
     /// <param name="action">Instead of reading the screen again.</param>
     public void Show(Action? action = null)
     {
-        again = action;
+        action ??= () => stage.Reload();
+        again = IsShown ? again + action : action;
         Title = texts.getFaultFromSplash("no_internet_title") is { Length: > 0 } own ? own : texts.getFaultFromSplash("error_panel_title");
         Text = texts.getFaultFromSplash("no_internet_fault");
         ButtonText = texts.getFaultFromSplash("error_panel_try_again_button");
@@ -110,7 +114,7 @@ public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : Obs
     public void tryAgainBtnPresser()
     {
         IsShown = false;
-        if (again != null) again(); else stage.Reload();
+        again?.Invoke();
     }
 
     public void resetTrytAgainBtn() => IsShown = false;

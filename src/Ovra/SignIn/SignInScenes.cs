@@ -10,6 +10,7 @@ static class SignInScenes
         {
             DataContext = new ValidatePin(scene, app.Requests, app.Store, app.Session, app.Texts, app.General, app.Navigation, app.Device, app.Settings),
         });
+        app.Scenes.Add("Tutorial", scene => new TutorialView { DataContext = new generalTutorial(scene, app.Texts, app.Navigation) });
         app.Scenes.Add("Settings", scene =>
         {
             var account = new MyAccountController(scene, app.Requests, app.Store, app.Texts, app.Analytics);

@@ -1,0 +1,86 @@
+using Avalonia.Headless.XUnit;
+using Xunit;
+
+namespace Ovra.Tests.Support;
+
+public class SupportTests
+{
+    [AvaloniaFact]
+    public async Task A_question_is_found_by_a_word_of_its_answer_and_unfolds()
+    {
+        await using var app = await TestApp.SignedIn(language: "al");
+        await app.Open("ContactUs");
+
+        app.Tap("OpenSearch");
+        app.Type("searchInputField", "MONEDHAT");
+        await app.Sees("Found", "1 përgjigje");
+        Assert.DoesNotContain("monedhat", app.TextOf("Çfarë janë KCoins?"));
+        app.Tap("Çfarë janë KCoins?");
+        await app.Sees("Çfarë janë KCoins?", "monedhat");
+        app.Type("searchInputField", "cfare jane");
+        await app.Sees("Çfarë janë KCoins?");
+
+        app.PressBack();
+        await app.Sees("openInstagramPage");
+        app.Tap("openInstagramPage");
+        Assert.Equal("www.instagram.com", app.OpenedOutside.Single().Host);
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+    }
+
+    [AvaloniaFact]
+    public async Task A_complaint_names_its_first_mistake_and_arrives_as_typed()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        await app.Open("ContactUs");
+        app.Tap("showContactFormPanel");
+
+        app.Type("contactEmailfield", "bora@posta.email");
+        app.Tap("supportSubmit");
+        await app.Sees("EmailField", "complete email");
+        app.Type("contactEmailfield", "bora@posta.al");
+        app.Tap("supportSubmit");
+        await app.Sees("SubjectField", "Choose what it is about");
+        app.Tap("contactSubjectfield");
+        app.Tap("Bills");
+        app.Tap("supportSubmit");
+        await app.Sees("MessageField", "Tell us what happened");
+        app.Type("contactMessagefield", "My \"May\" bill is too high.");
+        app.Tap("supportSubmit");
+
+        await app.Sees("CloseSuccess");
+        var sent = Assert.Single(app.Operator.State.Customers["3556" + TestApp.Postpaid].Complaints);
+        Assert.Equal(("Bills", "My \"May\" bill is too high.", "bora@posta.al"), (sent.Subject, sent.Message, sent.Email));
+
+        app.Tap("CloseSuccess");
+        app.Tap("showContactFormPanel");
+        Assert.Equal(("bora@posta.al", ""), (app.TextOf("contactEmailfield"), app.TextOf("contactMessagefield")));
+    }
+
+    [AvaloniaFact]
+    public async Task What_was_typed_survives_a_refusal_and_a_lost_connection()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("ContactUs");
+        app.Tap("showContactFormPanel");
+        app.Type("contactEmailfield", "ana@posta.al");
+        app.Tap("contactSubjectfield");
+        app.Tap("Games");
+        app.Type("contactMessagefield", "The stairs stand still.");
+
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareRaiseComplaint", 1, "We are closed today.");
+        app.Tap("supportSubmit");
+        await app.Sees("errorMessagePanel", "We are closed today.");
+        app.Tap("ErrorTryAgain");
+
+        app.IsOnline = false;
+        app.Tap("supportSubmit");
+        await app.Sees("NoConnectionTryAgain");
+        app.IsOnline = true;
+        app.Tap("NoConnectionTryAgain");
+
+        await app.Sees("CloseSuccess");
+        Assert.Equal("The stairs stand still.", app.Operator.State.Customers["3556" + TestApp.Prepaid].Complaints.Single().Message);
+        Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareSendErrorDetails");
+    }
+}
