@@ -90,6 +90,29 @@ foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800",
     Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), sticker));
 }
 
+// The newcomers' tour: 390 x 844, of which a sheet covers the lowest third
+T At<T>(double x, double y, T control) where T : Control
+{
+    (control[Canvas.LeftProperty], control[Canvas.TopProperty]) = (x, y);
+    return control;
+}
+Border Face(string art, double size) => new() { Background = Find<IBrush>("White"), CornerRadius = new(size), Padding = new(6), Child = new Avatar { Art = Find<DrawingGroup>("S." + art), Size = size } };
+Border Block() => new() { Width = 130, Height = 500, Background = Find<IBrush>("Ink700") };
+Border Step(string colour) => new() { Width = 138, Height = 28, CornerRadius = new(14), Background = Find<IBrush>(colour) };
+foreach (var (name, things) in new (string, Control[])[]
+{
+    ("line", [At(24, 118, Art("Globe", 104, -8)), At(262, 96, Art("Bolt", 112, 12)), At(72, 176, Art("Sim", 236, -10, 4)), At(222, 366, Art("Ovi", 150, 8, 4)), At(28, 408, Art("Chat", 110, -8))]),
+    ("stairs", [At(0, 500, Block()), At(130, 426, Block()), At(260, 352, Block()), At(-4, 486, Step("Lilac200")), At(126, 412, Step("Lime")), At(256, 338, Step("Lilac200")),
+        At(88, 150, Art("Ovi", 196, 0, 4)), At(14, 376, Art("Coin", 96, -8)), At(278, 212, Art("Coin", 104, 10))]),
+    ("market", [At(16, 104, Art("Headphones", 128, -12)), At(276, 116, Art("Coin", 96, 12)), At(80, 186, Art("Shop", 232, 4, 4)), At(30, 412, Art("Phone", 120, -10)), At(238, 404, Art("Ticket", 130, -24))]),
+    ("friends", [At(30, 110, Face("Beni", 108)), At(232, 92, Face("Era", 120)), At(92, 206, Art("Gift", 206, -6, 4)), At(22, 418, Face("Gent", 116)), At(254, 424, Face("Lule", 104))]),
+})
+{
+    var canvas = new Canvas();
+    canvas.Children.AddRange(things);
+    Draw("tutorial-" + name, 390, 844, 2, On("Ink900", Ring("Ink800", -55, 20, 500, 0.5), canvas));
+}
+
 // The middle of the home screen's bottom bar, cut out
 var ovi = Art("Ovi", 240, cut: 6);
 ovi.Measure(Size.Infinity);

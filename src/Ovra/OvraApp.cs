@@ -10,6 +10,7 @@ using Ovra.Foundation.Web;
 using Ovra.Home;
 using Ovra.Platform;
 using Ovra.SignIn;
+using Ovra.Support;
 
 namespace Ovra;
 
@@ -52,6 +53,7 @@ public sealed class OvraApp
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
+        SupportScenes.Register(this);
     }
 
     public Device Device { get; }

@@ -22,5 +22,6 @@ static class SignInScenes
                     new AppUpdateChecker(app.Texts, app.Store, app.General, app.Settings, app.Device)),
             };
         });
+        app.Scenes.Add("Tutorial", scene => new TutorialView { DataContext = new generalTutorial(scene, app.Texts, app.Navigation) });
     }
 }
