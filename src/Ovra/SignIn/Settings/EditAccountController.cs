@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
@@ -112,7 +113,7 @@ public sealed partial class EditAccountController : Screen
     {
         if (firstName == "") FirstNameError = Texts["settings_edit_profile_invalid_first_name"];
         else if (lastName == "") LastNameError = Texts["settings_edit_profile_invalid_last_name"];
-        else if (!birthDate.IsValid) BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
+        else if (!MonthDayYear().IsMatch(birthDate.Text)) BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
         else if (await Save())
         {
             updatedSuccesfuly = true;
@@ -141,4 +142,7 @@ public sealed partial class EditAccountController : Screen
         profilePicUrl = originalPicUrl = profile.Picture;
         account.ShowProfile();
     }
+
+    [GeneratedRegex("^([0]?[1-9]|[1][0-2])[/]([0]?[0-9]|[12][0-9]|[3][01])[/]([0-9]{4}|[0-9]{2})$")]
+    private static partial Regex MonthDayYear();
 }

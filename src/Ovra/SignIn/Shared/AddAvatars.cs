@@ -20,14 +20,14 @@ public sealed class AddAvatars
 }
 
 /// <summary>One of the pictures.</summary>
-public sealed partial class AvatarToggleManager(string avatarImgUrl, Action<string>? chosen) : ObservableObject
+public sealed partial class AvatarToggleManager(string address, Action<string>? chosen) : ObservableObject
 {
-    public string avatarImgUrl => avatarImgUrl;
+    public string avatarImgUrl => address;
 
     [ObservableProperty] public partial bool toggle { get; set; }
 
     partial void OntoggleChanged(bool value)
     {
-        if (value) chosen?.Invoke(avatarImgUrl);
+        if (value) chosen?.Invoke(address);
     }
 }
