@@ -5,7 +5,12 @@ static class SignInScenes
 {
     public static void Register(OvraApp app)
     {
-        app.Scenes.Add("SignIn", scene => new SignInView { DataContext = new SignIn(scene, app.Requests, app.Store, app.Texts, app.Navigation) });
+        var pending = new PendingIdentity();
+        app.Scenes.Add("SignIn", scene =>
+        {
+            var identity = new IDAASWebLogin(scene, app.Requests, app.Session, app.WebPages, app.General, app.Navigation, app.Settings, pending);
+            return new SignInView { DataContext = new SignIn(scene, app.Requests, app.Store, app.Texts, app.Navigation, app.Contacts, identity) };
+        });
         app.Scenes.Add("PINverification", scene => new ValidatePinView
         {
             DataContext = new ValidatePin(scene, app.Requests, app.Store, app.Session, app.Texts, app.General, app.Navigation, app.Device, app.Settings),
