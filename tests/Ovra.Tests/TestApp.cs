@@ -156,8 +156,8 @@ public sealed class TestApp : IAsyncDisposable
     public string TextOf(string id) => Find(id) switch
     {
         TextBox box => box.Text ?? "",
-        TextBlock text => text.Text ?? "",
-        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Text)),
+        TextBlock text => text.Inlines?.Text ?? text.Text ?? "",
+        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Inlines?.Text ?? t.Text)),
         null => "",
     };
 
