@@ -13,7 +13,13 @@ static class SignInScenes
         });
         app.Scenes.Add("PINverification", scene => new ValidatePinView
         {
-            DataContext = new ValidatePin(scene, app.Requests, app.Store, app.Session, app.Texts, app.General, app.Navigation, app.Device, app.Settings),
+            DataContext = new ValidatePin(scene, app.Requests, app.Store, app.Session, app.Texts, app.General, app.Navigation, app.Device, app.Settings,
+                new StudentCardForm(scene, app.Requests, app.Texts),
+                new IdCardForm(scene, app.Requests, app.Store, app.Texts, app.Photos, app.Device.Permissions, app.Navigation)),
+        });
+        app.Scenes.Add("welcomeScreen", scene => new WelcomeView
+        {
+            DataContext = new welcomeMng(scene, app.Requests, app.Store, app.Texts, app.Navigation, new generalTutorial(scene, app.Texts, app.Navigation)),
         });
         app.Scenes.Add("Settings", scene =>
         {
