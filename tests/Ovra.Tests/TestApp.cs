@@ -159,10 +159,12 @@ public sealed class TestApp : IAsyncDisposable
     public string TextOf(string id) => Find(id) switch
     {
         TextBox box => box.Text ?? "",
-        TextBlock text => text.Inlines?.Text ?? text.Text ?? "",
-        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Inlines?.Text ?? t.Text)),
+        TextBlock text => Words(text),
+        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(Words)),
         null => "",
     };
+
+    static string Words(TextBlock text) => (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text) ?? "";
 
     public Task Sees(string id, string text) => Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
 

@@ -3,7 +3,6 @@ using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Logging;
 using Ovra.Design;
-using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 using Ovra.Tests;
 
@@ -16,7 +15,6 @@ public sealed class TestApplication : Application
 {
     public override void Initialize()
     {
-        Layer.Leaving = TimeSpan.Zero;
         Motion.IsOn = false;
         Styles.Add(new OvraTheme());
     }

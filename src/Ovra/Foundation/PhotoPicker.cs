@@ -9,7 +9,13 @@ public sealed class PhotoPicker(Device device)
     /// <param name="maximum">No side gets longer than this, in pixels.</param>
     public async Task<Bitmap?> FromCamera(int maximum) => await Load(await device.Files.TakePhoto(), maximum);
 
-    public async Task<Bitmap?> FromGallery(string title, int maximum) => await Load(await device.Files.Pick(FileKind.Picture, title), maximum);
+    /// <summary>The first time the customer is asked for the camera instead, and chooses again after allowing it.</summary>
+    public async Task<Bitmap?> FromGallery(string title, int maximum)
+    {
+        if (device.Permissions.Has(Permission.Camera)) return await Load(await device.Files.Pick(FileKind.Picture, title), maximum);
+        await device.Permissions.Ask(Permission.Camera);
+        return null;
+    }
 
     static Task<Bitmap?> Load(PickedFile? file, int maximum) => file == null ? Task.FromResult<Bitmap?>(null) : Task.Run(() =>
     {

@@ -22,17 +22,23 @@ public class Layer : ContentControl
     public static readonly StyledProperty<bool> IsOpenProperty = AvaloniaProperty.Register<Layer, bool>(nameof(IsOpen), defaultBindingMode: BindingMode.TwoWay);
     /// <summary>False while it must stay until it goes by itself, as a blocking wait does.</summary>
     public static readonly StyledProperty<bool> CanDismissProperty = AvaloniaProperty.Register<Layer, bool>(nameof(CanDismiss), true);
+    public static readonly StyledProperty<Control?> FocusFirstProperty = AvaloniaProperty.Register<Layer, Control?>(nameof(FocusFirst));
     public static readonly StyledProperty<ICommand?> DismissedProperty = AvaloniaProperty.Register<Layer, ICommand?>(nameof(Dismissed));
 
     LayerHost? host;
 
-    static Layer() => IsVisibleProperty.OverrideDefaultValue<Layer>(false);
+    static Layer()
+    {
+        IsVisibleProperty.OverrideDefaultValue<Layer>(false);
+        KeyboardNavigation.TabNavigationProperty.OverrideDefaultValue<Layer>(KeyboardNavigationMode.Cycle);
+    }
 
-    /// <summary>How long a layer takes to go; nothing for tests.</summary>
-    public static TimeSpan Leaving { get; set; } = TimeSpan.FromMilliseconds(200);
+    static readonly TimeSpan Leaving = TimeSpan.FromMilliseconds(200);
 
     public bool IsOpen { get => GetValue(IsOpenProperty); set => SetValue(IsOpenProperty, value); }
     public bool CanDismiss { get => GetValue(CanDismissProperty); set => SetValue(CanDismissProperty, value); }
+    /// <summary>Takes the keyboard when the layer opens, such as the field of a search.</summary>
+    public Control? FocusFirst { get => GetValue(FocusFirstProperty); set => SetValue(FocusFirstProperty, value); }
     /// <summary>Runs when the customer puts it away, besides closing it.</summary>
     public ICommand? Dismissed { get => GetValue(DismissedProperty); set => SetValue(DismissedProperty, value); }
 
@@ -75,16 +81,30 @@ public class Layer : ContentControl
         if (open)
         {
             IsVisible = true;
+            (Content as Sheet)?.Wait();
             host?.Opened(this);
             // The styles move from closed to open only if the closed state has been laid out once.
-            if (Leaving == TimeSpan.Zero) PseudoClasses.Set(":open", true);
-            else Dispatcher.UIThread.Post(() => PseudoClasses.Set(":open", IsOpen), DispatcherPriority.Loaded);
+            if (!Motion.IsOn) Arrive();
+            else Dispatcher.UIThread.Post(Arrive, DispatcherPriority.Loaded);
             return;
         }
         PseudoClasses.Set(":open", false);
+        (Content as Sheet)?.Leave(Leaving);
         host?.Closed(this);
-        if (Leaving == TimeSpan.Zero) IsVisible = false;
-        else DispatcherTimer.RunOnce(() => IsVisible = IsOpen, Leaving);
+        DeactivateOnEnterState.Hide(this, Leaving, unless: () => IsOpen);
+    }
+
+    /// <summary>Away from what lies below, so that no key can press it.</summary>
+    internal void TakeKeyboard()
+    {
+        ApplyTemplate();
+        (FocusFirst ?? Presenter)?.Focus();
+    }
+
+    void Arrive()
+    {
+        PseudoClasses.Set(":open", IsOpen);
+        if (IsOpen) (Content as Sheet)?.Arrive();
     }
 }
 
@@ -92,6 +112,8 @@ public class Layer : ContentControl
 public class LayerHost : Panel
 {
     readonly List<Layer> open = [];
+    /// <summary>What had the keyboard before a layer came over it.</summary>
+    readonly Dictionary<Layer, IInputElement?> before = [];
     TopLevel? window;
 
     /// <summary>The back key when nothing lies over the screen.</summary>
@@ -114,12 +136,18 @@ public class LayerHost : Panel
     {
         open.Remove(layer);
         open.Add(layer);
+        before.TryAdd(layer, window?.FocusManager?.GetFocusedElement());
+        layer.TakeKeyboard();
         Changed?.Invoke();
     }
 
     internal void Closed(Layer layer)
     {
-        if (open.Remove(layer)) Changed?.Invoke();
+        if (!open.Remove(layer)) return;
+        before.Remove(layer, out var last);
+        if (window?.FocusManager?.GetFocusedElement() is not Visual now || now == layer || layer.IsVisualAncestorOf(now))
+            if (last is Visual { IsEffectivelyVisible: true }) last.Focus();
+        Changed?.Invoke();
     }
 
     // On the window: a key must not get lost because nothing has the focus.

@@ -110,12 +110,13 @@ public class Rows : Panel
         var template = ItemTemplate ?? this.FindDataTemplate(item) ?? FuncDataTemplate.Default;
         var old = spare.TryGetValue(template, out var rows) && rows.Count > 0 ? rows.Pop() : null;
         var row = (template is IRecyclingDataTemplate again ? again.Build(item, old) : template.Build(item)) ?? new Control();
+        // Before it joins the list, whose own data its bindings would find first.
+        row.DataContext = item;
         if (row != old)
         {
             if (old != null) Children.Remove(old);
             Children.Add(row);
         }
-        row.DataContext = item;
         row.IsVisible = true;
         built.Add(index, new(row, template));
         return row;

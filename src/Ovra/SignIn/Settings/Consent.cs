@@ -4,19 +4,18 @@ using Ovra.Foundation;
 
 namespace Ovra.SignIn;
 
-/// <summary>What the customer may agree to. It may still be on its way, or may not have come.</summary>
+/// <summary>What the customer may agree to.</summary>
 public sealed partial class ConsentList(PageTexts texts, Func<Task> readAgain) : ObservableObject
 {
     public PageTexts Texts => texts;
     [ObservableProperty] public partial IReadOnlyList<Consent> Rows { get; private set; } = [];
-    [ObservableProperty] public partial bool IsWaiting { get; private set; }
-    [ObservableProperty] public partial bool IsMissing { get; private set; }
-    [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    [ObservableProperty] public partial bool IsReading { get; private set; }
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
 
-    public void Wait() => (Rows, IsWaiting, IsMissing, IsEmpty) = ([], true, false, false);
+    public void Wait() => (Rows, IsReading, HasFailed) = ([], true, false);
 
     /// <param name="rows">Null when they did not come.</param>
-    public void Show(IReadOnlyList<Consent>? rows) => (Rows, IsWaiting, IsMissing, IsEmpty) = (rows ?? [], false, rows == null, rows is []);
+    public void Show(IReadOnlyList<Consent>? rows) => (Rows, IsReading, HasFailed) = (rows ?? [], false, rows == null);
 
     [RelayCommand] Task ReadAgain() => readAgain();
 }

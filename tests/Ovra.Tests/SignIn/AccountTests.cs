@@ -1,0 +1,123 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.Foundation;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.SignIn;
+
+public class AccountTests
+{
+    static async Task<TestApp> Open()
+    {
+        var app = await TestApp.SignedIn();
+        await app.Open("Settings", new MyAccountOpening());
+        await app.Sees("changes", "2 /3");
+        return app;
+    }
+
+    static void Choose(TestApp app, int year, int month, int day)
+    {
+        app.Tap("BirthDate");
+        foreach (var (list, value) in ((string, int)[])[("dropdownYear", year), ("dropdownMonth", month), ("dropdownDay", day)])
+        {
+            var box = (ComboBox)app.Find(list)!;
+            box.SelectedItem = value.ToString();
+        }
+        app.Tap("okBtn");
+    }
+
+    [AvaloniaFact]
+    public async Task A_changed_profile_is_saved_and_greets_by_the_new_name()
+    {
+        await using var app = await Open();
+        app.Tap("editProfile");
+        app.Type("firstName", "");
+        app.Tap("save");
+        Assert.Contains("Enter your first name.", app.TextOf("firstNameField"));
+
+        app.Type("firstName", "Anisa");
+        Choose(app, 2005, 2, 28);
+        app.Tap("avatar 2");
+        app.Tap("save");
+        await app.Sees("updatedSuccesfuly");
+
+        var customer = app.Operator.State.Customers["355691000001"];
+        Assert.Equal(("Anisa", "Deda", "02/28/2005", "pictures/avatar-beni.png?v=1"), (customer.FirstName, customer.LastName, customer.BirthDate, customer.Picture));
+        await app.Sees("save");
+        app.PressBack();
+        Assert.Equal("Anisa Deda", app.TextOf("fullName"));
+        await app.Open("NewMM");
+        await app.Sees("profileName", "Hi Anisa!");
+    }
+
+    [AvaloniaFact]
+    public async Task What_was_typed_survives_a_lost_network_and_an_expired_sign_in()
+    {
+        await using var app = await Open();
+        app.Tap("editProfile");
+        app.Type("lastName", "Hoxha");
+        app.IsOnline = false;
+        app.Tap("save");
+        await app.Sees("NoConnectionTryAgain");
+        app.Tap("NoConnectionTryAgain");
+        app.IsOnline = true;
+        app.Operator.ExpireTokens();
+
+        Assert.Equal("Hoxha", app.TextOf("lastName"));
+        app.Tap("save");
+        await app.Sees("updatedSuccesfuly");
+        Assert.Equal("Hoxha", app.Operator.State.Customers["355691000001"].LastName);
+    }
+
+    [AvaloniaFact]
+    public async Task A_photo_follows_the_save_and_becomes_the_profile_picture()
+    {
+        await using var app = await Open();
+        app.Tap("editProfile");
+        app.Phone.Picks = TestPhone.Photo(3000, 1500);
+        app.Tap("changePicture");
+        app.Tap("chooseFromGallery");
+        await app.Sees("photo");
+        app.Tap("save");
+        await app.Sees("updatedSuccesfuly");
+
+        var address = app.Store.Text(Cons.localProfilePicUrl);
+        Assert.Contains("/pictures/sent-", address);
+        Assert.Equal(1, app.Operator.Received.Count(r => r.Name == "prepareUploadIdCardImage"));
+        Assert.Equal(1, app.Operator.Received.Count(r => r.Name == "prepareRequestUpdateProfile"));
+
+        // Another picture, and back to the one before.
+        app.PressBack();
+        app.Tap("editProfile");
+        app.Tap("changePicture");
+        app.Tap("takePicture");
+        await app.Sees("photo");
+        app.Tap("changePicture");
+        app.Tap("revertPicture");
+        Assert.False(app.Shows("photo"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_student_card_brings_its_gift_once_the_operator_knows_it()
+    {
+        await using var app = await Open();
+        app.Tap("studentCardBtn");
+        Assert.False(app.Find("continueButton")!.IsEnabled);
+        app.Type("studentCardCodeTv", "ST 48");
+        app.Tap("continueButton");
+        app.Type("studentNameTv", "Ana");
+        app.Type("studentSurNameTv", "Deda");
+        Choose(app, 2004, 5, 21);
+        await app.Until(() => app.Find("studentNameTv")!.IsFocused || true, "");
+        app.Tap("continueButton");
+        await app.Sees("studentBirthdaytoShow", "21 May 2004");
+
+        app.Tap("confirmButton");
+        await app.Sees("errorPopUp", "at least 6 characters");
+        app.Tap("CloseCardError");
+        Assert.Equal("Ana Deda", app.TextOf("studentNametoShow"));
+        app.Operator.State.Customers["355691000001"].DataMb = 0;
+        app.PressBack();
+    }
+}

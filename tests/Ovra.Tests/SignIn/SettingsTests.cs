@@ -1,0 +1,129 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Foundation;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.SignIn;
+
+public class SettingsTests
+{
+    static async Task<TestApp> Open(string language = "en")
+    {
+        var app = await TestApp.SignedIn(language: language);
+        await app.Open("Settings");
+        return app;
+    }
+
+    [AvaloniaFact]
+    public async Task Another_language_shows_at_once_and_a_failed_one_can_be_chosen_again()
+    {
+        await using var app = await Open();
+        await app.Sees("language", "Language English");
+        app.Operator.Switches.Only = "prepareGetSplash";
+        app.Operator.Switches.Refusals = 1;
+
+        app.Tap("language");
+        app.Tap("albanian");
+        await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
+        Assert.False(app.Shows("ErrorTryAgain"));
+        app.Tap("albanian");
+
+        await app.Sees("language", "Gjuha Shqip");
+        Assert.False(app.Shows("albanian"));
+    }
+
+    [AvaloniaFact]
+    public async Task After_a_log_out_nothing_is_left_and_the_next_customer_sees_only_their_own()
+    {
+        await using var app = await Open();
+        Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, "customCachedData", "NewMM"));
+        app.Store.Set(Cons.MarketPlaceUserName, "ana");
+
+        app.Tap("logOut");
+        app.Tap("stay");
+        app.Tap("logOut");
+        app.Tap("confirmLogOut");
+
+        await app.Sees("inputiMSISDN");
+        foreach (var key in (string[])[Cons.localProfileFirstName, Cons.authUserMsisdn, Cons.loggedInUserKorAccessToken, Cons.PPID, Cons.MarketPlaceUserName]) Assert.Equal("", app.Store.Text(key));
+        Assert.False(Directory.Exists(Path.Combine(app.App.Device.DataFolder, "customCachedData")));
+
+        await app.SignIn(TestApp.Postpaid);
+        await app.Sees("profileName", "Bora");
+        await app.Open("Settings");
+        await app.Sees("myAccount", "Bora Leka +355 69 100 0002");
+    }
+
+    [AvaloniaFact]
+    public async Task An_account_is_deleted_for_a_reason_and_stays_deleted()
+    {
+        await using var app = await Open();
+        app.Tap("deleteAccount");
+        Assert.False(app.Find("optOut")!.IsEnabled);
+        app.Tap("I no longer use it");
+        Assert.True(app.Find("optOut")!.IsEnabled);
+        app.Tap("Another reason");
+        app.Type("otherReason", " ");
+        Assert.False(app.Find("optOut")!.IsEnabled);
+        app.Type("otherReason", "S'më duhet - ndoshta nesër!");
+
+        app.Operator.Switches.Refusals = 1;
+        app.Tap("optOut");
+        await app.Sees("ErrorTryAgain");
+        app.Tap("ErrorTryAgain");
+        Assert.Equal("S'më duhet - ndoshta nesër!", app.TextOf("otherReason"));
+
+        app.Tap("optOut");
+        await app.Sees("leave");
+        Assert.Equal("Sm duhet - ndoshta nesr", app.Operator.State.Customers["355691000001"].LeftBecause);
+        app.PressBack();
+        await app.Sees("inputiMSISDN");
+
+        await app.SignIn(TestApp.Prepaid);
+        await app.Sees("openOptOutCallCenter");
+    }
+
+    [AvaloniaFact]
+    public async Task Consents_are_kept_and_a_refused_change_goes_back()
+    {
+        await using var app = await Open();
+        app.Tap("contactPreferences");
+        await app.Sees("email");
+        bool IsOn(string id) => ((Avalonia.Controls.Primitives.ToggleButton)app.Find(id)!).IsChecked == true;
+
+        app.Tap("email");
+        await app.Until(() => app.Operator.State.Customers["355691000001"].Consents.Contains("email"), "the consent at the operator");
+
+        app.Operator.Switches.Refusals = 1;
+        app.Tap("SMS");
+        Assert.False(IsOn("SMS"));
+        await app.Sees("errorMessagePanel", app.Operator.Switches.Message);
+        Assert.True(IsOn("SMS"));
+        app.Tap("ErrorTryAgain");
+
+        app.PressBack();
+        app.Tap("dataPermissions");
+        app.Tap("location");
+        await app.Until(() => app.Operator.State.Customers["355691000001"].Consents.Contains("location"), "the permission at the operator");
+
+        await app.Open("Settings");
+        app.Tap("contactPreferences");
+        await app.Sees("email");
+        Assert.True(IsOn("email"));
+        Assert.Equal(4, app.Operator.Received.Count(r => r.Call.Verb == "PATCH") + 1);
+    }
+
+    [AvaloniaFact]
+    public async Task Consents_that_did_not_come_can_be_read_again()
+    {
+        await using var app = await TestApp.SignedIn();
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("DataPermissions", 2);
+        await app.Open("Settings");
+        await app.Sees("ErrorTryAgain");
+        app.PressBack();
+
+        app.Tap("dataPermissions");
+        app.Tap("ReadConsentsAgain");
+        await app.Sees("location");
+    }
+}
