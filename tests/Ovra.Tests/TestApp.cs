@@ -111,6 +111,19 @@ public sealed class TestApp : IAsyncDisposable
         await Until(() => Scene != "", "a screen after the restart");
     }
 
+    /// <summary>From the sign-in screen, with the code from the SMS.</summary>
+    public async Task SignIn(string number)
+    {
+        await Sees("inputiMSISDN");
+        await Until(() => App.Texts.ramSplash["config"].Exists, "the texts");
+        Type("inputiMSISDN", number);
+        Tap("hyrOTPButton");
+        Tap("confirmMsisdn");
+        await Sees("inputiPIN");
+        Type("inputiPIN", Sms[^1].Split('/')[^1]);
+        Tap("validatePinBtn");
+    }
+
     public async Task Open(string scene, object? opening = null)
     {
         App.Stage.Load(scene, opening);
@@ -140,6 +153,15 @@ public sealed class TestApp : IAsyncDisposable
         if (text == "") window.KeyPress(Key.Delete, RawInputModifiers.None, PhysicalKey.Delete, null);
         else window.KeyTextInput(text);
         Settle();
+    }
+
+    /// <summary>On the birth-date panel that a form has opened, or opens now.</summary>
+    public void ChooseBirthDate(int year, int month = 5, int day = 14)
+    {
+        if (!Shows("okBtn")) Tap("BirthDate");
+        foreach (var (list, value) in ((string, int)[])[("dropdownYear", year), ("dropdownMonth", month), ("dropdownDay", day)])
+            ((ComboBox)Find(list)!).SelectedItem = value.ToString();
+        Tap("okBtn");
     }
 
     public void PressBack()
