@@ -9,7 +9,10 @@ namespace Ovra.Desktop;
 /// <summary>Web pages drawn by the system's WebKit.</summary>
 sealed class GtkWebViews : IWebViews
 {
-    readonly Lazy<bool> isInstalled = new(() => NativeLibrary.TryLoad(WebKit.Library, out _));
+    // Loading it would take longer than a tap may.
+    readonly Lazy<bool> isInstalled = new(() =>
+        Array.Exists(["/usr/lib/x86_64-linux-gnu", "/usr/lib/aarch64-linux-gnu", "/usr/lib64", "/usr/lib"], folder => File.Exists(Path.Combine(folder, WebKit.Library)))
+        || NativeLibrary.TryLoad(WebKit.Library, out _));
 
     public IWebView? Create(WebViewRules rules) => isInstalled.Value ? new GtkWebView(rules) : null;
 }
@@ -17,6 +20,7 @@ sealed class GtkWebViews : IWebViews
 sealed class GtkWebView : IWebView
 {
     readonly NativeWebView web = new() { AdapterPreference = [WebViewAdapterType.WebKitGtk] };
+    readonly Decorator place = new();
     Uri? waiting;
     bool isReady, isDisposed;
 
@@ -42,20 +46,28 @@ sealed class GtkWebView : IWebView
                 Finished = (status, address) => Tell(() => Finished?.Invoke(address.IsFile ? 200 : status, address)),
                 Failed = (address, reason) => Tell(() => Failed?.Invoke(address, reason)),
                 Refused = address => Tell(() => Refused?.Invoke(address)),
+                FileCame = address => Tell(() => FileCame?.Invoke(address)),
                 TitleChanged = title => Tell(() => TitleChanged?.Invoke(title)),
                 Progressed = share => Tell(() => Progressed?.Invoke(share)),
                 BackPressed = () => Tell(() => BackPressed?.Invoke()),
             });
         };
+        place.AttachedToVisualTree += async (_, _) =>
+        {
+            // WebKit takes half a second to start for the first time: until then the address bar should be there already.
+            await Task.Run(() => NativeLibrary.Load(WebKit.Library));
+            await Dispatcher.UIThread.InvokeAsync(() => place.Child = web, DispatcherPriority.Background);
+        };
         web.WebMessageReceived += (_, e) => MessageReceived?.Invoke(e.Body ?? "");
     }
 
-    public Control View => web;
+    public Control View => place;
 
     public event Action<Uri>? Started;
     public event Action<int, Uri>? Finished;
     public event Action<Uri, string>? Failed;
     public event Action<Uri>? Refused;
+    public event Action<Uri>? FileCame;
     public event Action<string>? MessageReceived;
     public event Action<string>? TitleChanged;
     public event Action<double>? Progressed;
@@ -70,12 +82,7 @@ sealed class GtkWebView : IWebView
         if (isReady) web.Navigate(address);
     }
 
-    public void Reload()
-    {
-        // After a failure there may be no page yet that could be read again.
-        if (web.Source is { IsAbsoluteUri: true, Scheme: not "about" }) web.Refresh(); else if (waiting != null) Load(waiting);
-    }
-
+    public void Reload() => web.Refresh();
     public void Stop() => web.Stop();
     public bool GoBack() => web.CanGoBack && web.GoBack();
     public void Dispose() => isDisposed = true;

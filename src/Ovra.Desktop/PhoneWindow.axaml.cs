@@ -69,6 +69,7 @@ sealed partial class PhoneWindow : Window
         var beside = Bounds.Width >= RoomForBoth;
         Phone.IsVisible = beside || messages.HasNew;
         Scrim.IsVisible = !beside && messages.HasNew;
+        if (Screen.Child is AppView app) app.IsCovered = Scrim.IsVisible;
         Phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
         Phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
         Screen.Margin = beside ? new Thickness(0, 0, 350, 0) : default;

@@ -14,4 +14,7 @@ public partial class AppView : UserControl
         RemotePicture.SetPictures(this, app.Pictures);
         Layers.Left += app.Back;
     }
+
+    /// <summary>Something outside the app lies over it: native web pages have to hide.</summary>
+    public bool IsCovered { set => Layers.IsCoveredWhole = value; }
 }

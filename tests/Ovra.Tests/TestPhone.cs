@@ -114,6 +114,7 @@ public sealed class TestPage(WebViewRules rules) : IWebView
     public event Action<int, Uri>? Finished;
     public event Action<Uri, string>? Failed;
     public event Action<Uri>? Refused;
+    public event Action<Uri>? FileCame;
     public event Action<string>? MessageReceived;
     public event Action<string>? TitleChanged;
     public event Action<double>? Progressed;
@@ -139,6 +140,13 @@ public sealed class TestPage(WebViewRules rules) : IWebView
     {
         TitleChanged?.Invoke(title);
         Finished?.Invoke(status, Address);
+    }
+
+    /// <summary>A link leads to a document that no web page can show.</summary>
+    public void GoToFile(string address)
+    {
+        history.Add(new Uri(address));
+        FileCame?.Invoke(Address);
     }
 
     public void Fail() => Failed?.Invoke(Address, "unreachable");

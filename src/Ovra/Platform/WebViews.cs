@@ -30,6 +30,8 @@ public interface IWebView : IDisposable
     event Action<Uri, string>? Failed;
     /// <summary>An address that the rules did not let in.</summary>
     event Action<Uri>? Refused;
+    /// <summary>A link has led to a file that a web page cannot show.</summary>
+    event Action<Uri>? FileCame;
     event Action<string>? MessageReceived;
     event Action<string>? TitleChanged;
     /// <summary>From 0 to 1.</summary>

@@ -124,7 +124,7 @@ public class LayerHost : Panel
     public bool IsCoveredWhole { get; set { if (field == value) return; field = value; Changed?.Invoke(); } }
 
     /// <summary>Something lies over this control: what cannot be drawn over has to hide.</summary>
-    public bool IsCovered(Visual control) => IsCoveredWhole || open.FindLastIndex(layer => layer.IsVisualAncestorOf(control)) < open.Count - 1;
+    public bool IsCovered(Visual control) => IsCoveredWhole || open.FindLastIndex(layer => layer == control || layer.IsVisualAncestorOf(control)) < open.Count - 1;
 
     public void Back()
     {

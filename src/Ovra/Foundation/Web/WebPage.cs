@@ -10,6 +10,7 @@ namespace Ovra.Foundation.Web;
 public sealed partial class WebPage : ObservableObject
 {
     readonly IWebView view;
+    string host = "";
     bool closed;
 
     internal WebPage(IWebView view, Uri address, WebPageOptions options, DeviceTexts texts)
@@ -18,18 +19,20 @@ public sealed partial class WebPage : ObservableObject
         Look(address);
         view.Started += to =>
         {
-            (Progress, HasFailed) = (0, false);
+            (Progress, Failed) = (0, null);
             Look(to);
             Started?.Invoke(to);
         };
         view.Finished += (status, at) =>
         {
             Progress = 100;
+            Look(at);
             Finished?.Invoke(status, at);
         };
-        view.Failed += (_, _) => (Progress, HasFailed) = (100, true);
+        view.Failed += (at, _) => (Progress, Failed) = (100, at);
         view.MessageReceived += message => MessageReceived?.Invoke(message);
-        view.TitleChanged += title => Title = title;
+        // Between two pages there is no title.
+        view.TitleChanged += title => Title = title != "" ? title : host;
         view.Progressed += share => Progress = share * 100;
         view.BackPressed += Back;
     }
@@ -46,8 +49,9 @@ public sealed partial class WebPage : ObservableObject
     [ObservableProperty] public partial bool IsSecure { get; private set; }
     /// <summary>0 to 100.</summary>
     [ObservableProperty] public partial double Progress { get; private set; }
-    /// <summary>The page could not be loaded: something else is shown in its place.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    /// <summary>What could not be loaded; something else is shown in its place.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasFailed))] public partial Uri? Failed { get; private set; }
+    public bool HasFailed => Failed != null;
 
     /// <summary>A page begins to load, also after a redirect or a tapped link.</summary>
     public event Action<Uri>? Started;
@@ -62,8 +66,9 @@ public sealed partial class WebPage : ObservableObject
     void Look(Uri address)
     {
         IsSecure = address.Scheme == "https";
-        Address = address.IsFile ? "" : address.Host + address.AbsolutePath.TrimEnd('/');
-        if (Title == "") Title = address.Host;
+        Address = address.IsFile ? "Ovra" : address.Host + address.AbsolutePath.TrimEnd('/');
+        host = address.Host;
+        if (Title == "") Title = host;
     }
 
     internal void CallBack(Uri address) => CalledBack?.Invoke(address);
@@ -78,8 +83,8 @@ public sealed partial class WebPage : ObservableObject
     [RelayCommand]
     public void Reload()
     {
-        HasFailed = false;
-        view.Reload();
+        // What failed never became the page that a reload would read.
+        if (Failed is { } address) view.Load(address); else view.Reload();
     }
 
     /// <summary>One page back; false on the first.</summary>

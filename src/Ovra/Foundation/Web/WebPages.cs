@@ -66,6 +66,11 @@ public sealed class WebPages
             // A link to a phone number or a mail address does what it does in a browser.
             else if (to.Scheme is "tel" or "mailto") device.Addresses.Open(to);
         };
+        view.FileCame += file =>
+        {
+            device.Addresses.Open(file);
+            if (!page.GoBack()) page.Close();
+        };
         page.Closed += () => overlays.Remove(page);
         overlays.Show(page);
         view.Load(address);
