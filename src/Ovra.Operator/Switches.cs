@@ -16,6 +16,11 @@ public sealed class Switches
     /// <summary>The next so many answers are cut off in the middle.</summary>
     public int Broken { get; set; }
 
+    /// <summary>The version in the store; older apps are told to update. None at first.</summary>
+    public Version NewestApp { get; set; } = new();
+
+    internal string NeedsUpdate(Call call) => Version.TryParse(call.Header("X-Application-Version"), out var version) && version < NewestApp ? "true" : "false";
+
     internal Answer? Refuse(string what)
     {
         if (Refusals == 0 || !what.Contains(Only, StringComparison.OrdinalIgnoreCase)) return null;
@@ -30,7 +35,7 @@ public sealed class Switches
         return answer with { Body = answer.Body[..(answer.Body.Length / 2)] };
     }
 
-    /// <summary>Sets them from an address: delay=2000, silent=true, only=Balance, refuse=2, status=503, break=1.</summary>
+    /// <summary>Sets them from an address: delay=2000, silent=true, only=Balance, refuse=2, status=503, break=1, newest=2.0.0.</summary>
     internal void Set(Call call)
     {
         if (int.TryParse(call.Asked("delay"), out var delay)) Delay = TimeSpan.FromMilliseconds(delay);
@@ -38,6 +43,7 @@ public sealed class Switches
         if (int.TryParse(call.Asked("refuse"), out var refusals)) Refusals = refusals;
         if (int.TryParse(call.Asked("status"), out var status)) Status = status;
         if (int.TryParse(call.Asked("break"), out var broken)) Broken = broken;
+        if (Version.TryParse(call.Asked("newest"), out var newest)) NewestApp = newest;
         if (call.Query.Contains("only=")) Only = call.Asked("only");
     }
 }

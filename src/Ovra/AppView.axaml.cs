@@ -1,5 +1,7 @@
 using Avalonia.Controls;
 using Ovra.Design.Controls;
+using Ovra.Foundation.Binders;
+using Ovra.Foundation.Links;
 
 namespace Ovra;
 
@@ -12,6 +14,8 @@ public partial class AppView : UserControl
     {
         DataContext = app;
         RemotePicture.SetPictures(this, app.Pictures);
+        Splash.SetReader(this, app.Texts);
+        RichTextLinkOpener.Listen(this, app.General);
         Layers.Left += app.Back;
     }
 

@@ -36,12 +36,9 @@ public sealed class OvraApp
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
-        General = new GeneralFunctions(Store, device, settings, Stage, url => General!.OpenUrlExternaly(url), LinkTargets.Of);
-        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
-        var files = new PictureFiles(Transport);
-        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), Texts, device);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
+        TransitionTime = new SceneTransitionTimeController(Stage, Log);
 
         var texts = new DeviceTexts(Texts, Store);
         var notices = new DeviceNotices(Overlays, texts, Store);
@@ -52,6 +49,12 @@ public sealed class OvraApp
         Photos = new PhotoPicker(device);
         Sounds = new Sounds(device.Speaker, Store);
         Videos = new Videos(device, notices);
+
+        General = new GeneralFunctions(Store, device, settings, Stage, Webview, Log, LinkTargets.Of);
+        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
+        var files = new PictureFiles(Transport);
+        SavedPictures = new SaveLoadImageHandler(files, General, Log);
+        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), SavedPictures, Texts, device);
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
@@ -73,8 +76,10 @@ public sealed class OvraApp
     public Requests Requests { get; }
     public GeneralFunctions General { get; }
     public LoadImageUtils Pictures { get; }
+    public SaveLoadImageHandler SavedPictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
+    public SceneTransitionTimeController TransitionTime { get; }
     public Overlays Overlays { get; } = new();
     public WebPages WebPages { get; }
     public UniWebviewController Webview { get; }

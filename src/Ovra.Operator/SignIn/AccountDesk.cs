@@ -14,14 +14,16 @@ sealed class AccountDesk
     public AccountDesk(LocalOperator local, RegistrationDesk registration)
     {
         (this.local, this.registration) = (local, registration);
-        local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call.Customer!))));
+        local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call))));
         local.On("prepareRequestUpdateProfile", UpdateProfile);
         local.On("prepareUploadIdCardImage", TakePicture, withoutToken: true);
         local.On("preparerequestStudentCardRegistration", RegisterStudentCard);
         local.On("prepareRequestOptOut", DeleteAccount);
     }
 
-    JsonObject Profile(Customer customer) => new()
+    JsonObject Profile(Call call) => Profile(call.Customer!, local.Switches.NeedsUpdate(call));
+
+    JsonObject Profile(Customer customer, string needsUpdate) => new()
     {
         ["id"] = Records.Id(customer.Number),
         ["roles"] = new JsonObject
@@ -41,7 +43,7 @@ sealed class AccountDesk
                 ["characteristic"] = new JsonObject
                 {
                     ["characteristicsValue"] = Records.Entries(
-                        ("customer_type", customer.IsSubscriber ? "1" : "0"), ("update_app", "false"),
+                        ("customer_type", customer.IsSubscriber ? "1" : "0"), ("update_app", needsUpdate),
                         ("initial_fb_changes", customer.AccountChanges.ToString()), ("remaining_fb_changes", customer.AccountChangesLeft.ToString())),
                 },
             },
@@ -53,7 +55,7 @@ sealed class AccountDesk
         var customer = call.Customer!;
         (customer.FirstName, customer.LastName, customer.BirthDate) = (call["firstName"].Trim(), call["lastName"].Trim(), call["birthDate"]);
         local.SetPicture(customer, call["profileImg"]);
-        return Answer.Ok(Profile(customer));
+        return Answer.Ok(Profile(call));
     }
 
     Answer TakePicture(Call call)
@@ -92,7 +94,7 @@ sealed class AccountDesk
         customer.StudentCard = card;
         customer.DataMb += StudentGiftMb;
         // Only who has just proved the number is signed in by this.
-        return Answer.Ok(isNew ? local.SignedIn(customer, "token")
+        return Answer.Ok(isNew ? local.SignedIn(call, customer, "token")
             : Records.Characteristics(("customer_type", customer.IsSubscriber ? "1" : "0"), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan)));
     }
 

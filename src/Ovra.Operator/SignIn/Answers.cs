@@ -26,12 +26,12 @@ static class Answers
 
     /// <summary>Signs a number in, as the gateways tell it.</summary>
     /// <param name="token">The name that the access token goes by.</param>
-    public static JsonObject SignedIn(this LocalOperator local, Customer customer, string token)
+    public static JsonObject SignedIn(this LocalOperator local, Call call, Customer customer, string token)
     {
         customer.Pin = "";
         var (access, refresh) = local.GiveTokens(customer.Number);
         return Records.Characteristics(
-            ("hashedMsisdn", Hash(customer.Number)), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan), ("updateApp", "false"),
+            ("hashedMsisdn", Hash(customer.Number)), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan), ("updateApp", local.Switches.NeedsUpdate(call)),
             (token, access), ("refresh_token", refresh), ("customer_type", customer.IsSubscriber ? "1" : "0"));
     }
 

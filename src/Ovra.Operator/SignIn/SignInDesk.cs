@@ -55,7 +55,7 @@ sealed class SignInDesk
         if (registration.WhyNot(call, customer) is { } refusal) return refusal;
         if (customer.LeftBecause != null)
             return Answer.Refused(call.Language == "en" ? "You have deleted your Ovra account. To come back, call us." : "E ke fshirë llogarinë Ovra. Për t'u kthyer, na telefono.", "222");
-        return Answer.Ok(local.SignedIn(customer, "access_token"));
+        return Answer.Ok(local.SignedIn(call, customer, "access_token"));
     }
 
     Answer Refresh(Call call)

@@ -61,6 +61,29 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
     public void handleContentForErrorMessagePanelWithoughtBackendResponseWithoughtCallback() => Show("");
 
     public void specificErrorCustomMessage(string text) => Show(text);
+
+    internal void ShowTitle(string text, Action action)
+    {
+        tryAgainAction = action;
+        Show("");
+        (title, description) = (text, "");
+    }
+}
+
+/// <summary>For screens whose error panel only closes: what they show stays.</summary>
+public sealed class V2ErrorMessagePanelScript(errorMessagePanelV2Manager panel)
+{
+    public void handleV1ErrorMessagePanel(Json reply) => panel.handleV1ErrorMessagePanel(reply, () => { });
+    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => panel.General(() => { });
+}
+
+/// <summary>For the oldest screens: the message is the panel's title, and its button reads the screen again.</summary>
+public sealed class errorMessagePanelScript(errorMessagePanelV2Manager panel, SplashReader texts, Stage stage)
+{
+    public void handleV1ErrorMessagePanel(Json reply) => panel.ShowTitle(reply["message"], tryAgainBtnPresser);
+    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => panel.ShowTitle(texts.getFaultFromSplash("general_error"), tryAgainBtnPresser);
+    public void tryAgainBtnPresser() => stage.Reload();
+    public void resetTrytAgainBtn() => panel.IsShown = false;
 }
 
 /// <summary>Tells that the device is offline; its button reads the screen again.</summary>

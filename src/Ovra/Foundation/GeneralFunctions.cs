@@ -1,17 +1,18 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Avalonia.Controls;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Links;
+using Ovra.Foundation.Web;
 using Ovra.Platform;
 
 namespace Ovra.Foundation;
 
 /// <summary>The small tools that every screen uses. Those that ask the session or the device belong to an instance.</summary>
-/// <param name="openPage">Shows a web page within the app.</param>
 /// <param name="target">The screen that a link leads to.</param>
-public sealed partial class GeneralFunctions(PreferenceStore store, Device device, Settings settings, Stage stage, Action<string> openPage, Func<Link, Target?> target)
+public sealed partial class GeneralFunctions(PreferenceStore store, Device device, Settings settings, Stage stage, UniWebviewController webview, DebugLog log, Func<Link, Target?> target)
 {
     // ---- named values in a backend's reply: of several with one name the last one counts
 
@@ -49,6 +50,14 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
 
     public static string Get_N_Characters_From_String(string text, int n) => string.IsNullOrEmpty(text) ? text : text[..Math.Min(text.Length, n)];
 
+    /// <summary>The step that a stack trace is about, for log lines: what stands between its first angle brackets.</summary>
+    public static string getNameOfCoroutine(string stackTrace)
+    {
+        var start = stackTrace.IndexOf('<') + 1;
+        var end = stackTrace.IndexOf('>', start);
+        return start == 0 || end < 0 ? "" : stackTrace[start..end];
+    }
+
     // ---- the customer
 
     /// <summary>False only for somebody known not to be a subscriber of the operator.</summary>
@@ -70,6 +79,9 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
 
     /// <summary>Opens the app's page in the store.</summary>
     public void goToStore() => OpenUrlExternaly(settings.StorePage);
+
+    /// <summary>How much of a window the on-screen keyboard hides.</summary>
+    public static double getKeyboardSize(TopLevel window) => window.InputPane?.OccludedRect.Height ?? 0;
 
     /// <summary>True at the first call for a key since the app was installed or the customer signed out.</summary>
     public bool checkFirstTimeInScenes(string key)
@@ -93,5 +105,6 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
             if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
             else File.AppendAllText(path, line);
         }
+        log.Write(nameof(writeToLogFile), path);
     }
 }

@@ -1,3 +1,5 @@
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Engine;
 
 namespace Ovra.Foundation;
@@ -98,4 +100,25 @@ public sealed class SceneFlowManager
         (lastScene, currentScene) = (currentScene, lastScene);
         stage.Load(currentScene);
     }
+}
+
+/// <summary>Opens a screen by the name that a button carries.</summary>
+public sealed partial class OpenSceneManager(Stage stage)
+{
+    [RelayCommand] public void OpenScene(string name) => stage.Load(name);
+}
+
+/// <summary>Tells engineers how long the way from a screen to the next one took.</summary>
+public sealed class SceneTransitionTimeController
+{
+    public SceneTransitionTimeController(Stage stage, DebugLog log) => stage.Opened += _ =>
+    {
+        openTime = stage.Time.GetUtcNow();
+        if (leavedAnotherSceneDateTime is { } left) log.Write(nameof(SceneTransitionTimeController), $"Transition time in milisec: {(openTime - left).TotalMilliseconds:0}");
+        leavedAnotherSceneDateTime = null;
+    };
+
+    /// <summary>Set by a screen that is about to open another one.</summary>
+    public DateTimeOffset? leavedAnotherSceneDateTime { get; set; }
+    public DateTimeOffset openTime { get; private set; }
 }

@@ -36,6 +36,9 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
         return reply;
     }
 
+    /// <summary>Reads the screen again after a while, as after a purchase.</summary>
+    protected void reloadSceneForSeconds(int seconds) => After(seconds, () => Scene.Stage.Reload());
+
     /// <summary>Explains and reports a refusal that the screen has no treatment of its own for.</summary>
     protected void Refused(WebRequest request, WebReply reply, Handling? handling = null) => requests.Refused(Scene, request, reply, handling ?? Handling.Usual);
 

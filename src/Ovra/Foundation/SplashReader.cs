@@ -44,6 +44,11 @@ public sealed class SplashReader
 
     public string getFaultFromSplash(string key) => ramSplash["faults"].FirstOrDefault(f => f["key"] == key)?["value"] ?? "";
 
+    /// <summary>A record of a top-level list with its value, address and place; nothing when there is none.</summary>
+    public IReadOnlyDictionary<string, string> getMenuDataFromSplash(string key, string array) => ramSplash[array].FirstOrDefault(i => i["key"] == key) is { } item
+        ? new Dictionary<string, string> { ["emri"] = item["value"], ["URL"] = item["name"], ["rradha"] = item["order"] }
+        : [];
+
     /// <summary>All texts of one page, for a view to bind to: Texts[sign_in_button].</summary>
     public PageTexts Page(string page) => new(this, page);
 

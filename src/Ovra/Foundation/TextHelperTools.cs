@@ -13,7 +13,7 @@ public static class TextHelperTools
         var plain = value.Replace("@", "").Replace(";", "").Replace("'", "").Trim();
         var last = plain.LastIndexOfAny(['.', ',']);
         var decimals = last >= 0 && plain.Length - last - 1 != 3 ? plain[(last + 1)..] : "";
-        var whole = (decimals == "" && last < 0 ? plain : decimals == "" ? plain : plain[..last]).Replace(",", "").Replace(".", "");
+        var whole = (decimals == "" ? plain : plain[..last]).Replace(",", "").Replace(".", "");
         if (!long.TryParse(whole, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) || decimals.Any(c => !char.IsAsciiDigit(c))) return value;
         var text = number.ToString("#,###,##0", CultureInfo.InvariantCulture);
         return decimals.Trim('0') == "" ? text : $"{text}.{decimals}";

@@ -38,7 +38,7 @@ public class AccountTests
 
         app.Type("firstName", "Anisa");
         Choose(app, 2005, 2, 28);
-        app.Tap("avatar 2");
+        app.Tap(app.Operator.Address + "pictures/avatar-beni.png?v=1");
         app.Tap("save");
         await app.Sees("updatedSuccesfuly");
 
@@ -103,21 +103,29 @@ public class AccountTests
     {
         await using var app = await Open();
         app.Tap("studentCardBtn");
-        Assert.False(app.Find("continueButton")!.IsEnabled);
+        Assert.False(app.Find("continueButton")!.IsEffectivelyEnabled);
         app.Type("studentCardCodeTv", "ST 48");
         app.Tap("continueButton");
         app.Type("studentNameTv", "Ana");
         app.Type("studentSurNameTv", "Deda");
         Choose(app, 2004, 5, 21);
-        await app.Until(() => app.Find("studentNameTv")!.IsFocused || true, "");
         app.Tap("continueButton");
         await app.Sees("studentBirthdaytoShow", "21 May 2004");
-
         app.Tap("confirmButton");
         await app.Sees("errorPopUp", "at least 6 characters");
         app.Tap("CloseCardError");
-        Assert.Equal("Ana Deda", app.TextOf("studentNametoShow"));
-        app.Operator.State.Customers["355691000001"].DataMb = 0;
+
         app.PressBack();
+        app.PressBack();
+        app.Type("studentCardCodeTv", "ST 4821 077");
+        app.Tap("continueButton");
+        app.Tap("continueButton");
+        app.Operator.State.Customers["355691000001"].DataMb = 0;
+        app.Tap("confirmButton");
+        await app.Sees("informationPopUp", "1 GB");
+        app.PressBack();
+
+        Assert.True(app.Shows("fullName"));
+        Assert.Equal(1024, app.Operator.State.Customers["355691000001"].DataMb);
     }
 }

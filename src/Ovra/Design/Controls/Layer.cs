@@ -24,6 +24,7 @@ public class Layer : ContentControl
     public static readonly StyledProperty<bool> CanDismissProperty = AvaloniaProperty.Register<Layer, bool>(nameof(CanDismiss), true);
     public static readonly StyledProperty<Control?> FocusFirstProperty = AvaloniaProperty.Register<Layer, Control?>(nameof(FocusFirst));
     public static readonly StyledProperty<ICommand?> DismissedProperty = AvaloniaProperty.Register<Layer, ICommand?>(nameof(Dismissed));
+    public static readonly StyledProperty<ICommand?> StepBackProperty = AvaloniaProperty.Register<Layer, ICommand?>(nameof(StepBack));
 
     LayerHost? host;
 
@@ -41,6 +42,14 @@ public class Layer : ContentControl
     public Control? FocusFirst { get => GetValue(FocusFirstProperty); set => SetValue(FocusFirstProperty, value); }
     /// <summary>Runs when the customer puts it away, besides closing it.</summary>
     public ICommand? Dismissed { get => GetValue(DismissedProperty); set => SetValue(DismissedProperty, value); }
+    /// <summary>For a form of several pages: the back key runs it as long as it can run, and only then closes the layer.</summary>
+    public ICommand? StepBack { get => GetValue(StepBackProperty); set => SetValue(StepBackProperty, value); }
+
+    internal void Back()
+    {
+        if (CanDismiss && StepBack?.CanExecute(null) == true) StepBack.Execute(null);
+        else Dismiss();
+    }
 
     public virtual void Dismiss()
     {
@@ -128,7 +137,7 @@ public class LayerHost : Panel
 
     public void Back()
     {
-        if (open.Count > 0) open[^1].Dismiss();
+        if (open.Count > 0) open[^1].Back();
         else Left?.Invoke();
     }
 

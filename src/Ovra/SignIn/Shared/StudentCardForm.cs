@@ -41,6 +41,9 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
 
     [RelayCommand(CanExecute = nameof(IsPageFilled))] void Continue() => Page++;
 
+    bool CanStepBack => Page > 0;
+    [RelayCommand(CanExecute = nameof(CanStepBack))] void StepBack() => Page--;
+
     [RelayCommand]
     public Task validateCardData() => Run(async () =>
     {
@@ -70,6 +73,8 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     void Finish()
     {
         informationPopUp = false;
+        Page = 0;
+        studentCardCode = studentName = studentSurName = studentBirthday.Text = "";
         Finished();
     }
 

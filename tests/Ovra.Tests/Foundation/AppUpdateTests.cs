@@ -1,0 +1,31 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Foundation;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Foundation;
+
+public class AppUpdateTests
+{
+    [AvaloniaFact]
+    public async Task A_newer_app_is_offered_once()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Operator.Switches.NewestApp = new(99, 0);
+        app.App.Scenes.Add("Check", scene => new AppUpdateView
+        {
+            DataContext = new NewMMAppChecker(scene, app.App.Requests, app.Store, app.App.Texts, app.App.General, app.App.Device),
+        });
+
+        await app.Open("Check");
+        await app.Sees("AppUpdatePanel", "There is a new version");
+        app.Tap("AppUpdateStore");
+        Assert.Equal(app.App.Settings.StorePage, app.OpenedOutside.Single().AbsoluteUri);
+        Assert.Equal("true", app.Store.Text(Cons.appUpdateOrNot));
+
+        app.Operator.Received.Clear();
+        app.App.Stage.Reload();
+        await app.Until(() => app.Operator.Received.Any(r => r.Name == "prepareGetYouthProfile"), "the check");
+        Assert.False(app.Shows("AppUpdatePanel"));
+    }
+}
