@@ -22,6 +22,8 @@ public sealed record Call(string Verb, string Host, string Path, string Query, I
     /// <summary>The body as JSON; null when it is none.</summary>
     public JsonNode? Json { get { try { return Body.Length == 0 ? null : JsonNode.Parse(Body); } catch (JsonException) { return null; } } }
     public string Language => Header("Accept-Language") == "en" ? "en" : "al";
+    /// <summary>The text in the caller's language.</summary>
+    public string Say(string albanian, string english) => Language == "en" ? english : albanian;
 
     /// <summary>A value of the query, decoded.</summary>
     public string Asked(string name) =>
@@ -30,6 +32,13 @@ public sealed record Call(string Verb, string Host, string Path, string Query, I
     /// <summary>A field of a form body, decoded.</summary>
     public string Field(string name) =>
         WebUtility.UrlDecode(Text.Split('&').FirstOrDefault(p => p.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "");
+
+    /// <summary>A field of an upload.</summary>
+    public string Part(string name)
+    {
+        var at = Text.IndexOf($"name=\"{name}\"\r\n\r\n", StringComparison.Ordinal);
+        return at < 0 ? "" : Text[(at + name.Length + 11)..].Split("\r\n", 2)[0];
+    }
 
     /// <summary>The files of an upload.</summary>
     public IReadOnlyList<byte[]> Files

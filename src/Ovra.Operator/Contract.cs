@@ -197,6 +197,8 @@ public sealed partial class Contract
             if (arguments.Contains(example)) { found[example] = sent; return true; }
             if (example == sent || examples.Contains(example)) return true;
             if (Anything().IsMatch(example)) return true;
+            // Nobody has signed in yet.
+            if (sent == "Bearer" && example.StartsWith("Bearer ", StringComparison.Ordinal)) return true;
             // "$.id=productId", "3556...": the changing part stands behind the last sign
             var cut = example.LastIndexOfAny(['=', '>', ' ']);
             if (cut > 0 && sent.StartsWith(example[..(cut + 1)], StringComparison.Ordinal)) return Fits(example[(cut + 1)..], sent[(cut + 1)..], found);

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
@@ -55,6 +56,15 @@ sealed class Documents(LocalOperator local)
         JsonValue v when v.TryGetValue<string>(out var text) => text.Replace("{pictures}", local.Address + "pictures").Replace("{pages}", local.Address + "pages"),
         _ => source?.DeepClone(),
     };
+
+    /// <summary>A page with its gaps filled: {name} by a text, whatever it holds.</summary>
+    public Answer Page(string name, params ReadOnlySpan<(string Gap, string Text)> gaps)
+    {
+        using var reader = new StreamReader(Files.GetManifestResourceStream("Ovra.Operator.Pages." + name)!);
+        var page = reader.ReadToEnd();
+        foreach (var (gap, text) in gaps) page = page.Replace('{' + gap + '}', WebUtility.HtmlEncode(text));
+        return Answer.Page(page);
+    }
 
     /// <summary>A picture or page by its name.</summary>
     public Answer File(Call call)

@@ -13,7 +13,8 @@ namespace Ovra.Operator;
 /// </summary>
 public sealed class LocalOperator
 {
-    readonly Dictionary<string, Func<Call, Answer>> requests = [];
+    readonly Dictionary<string, Func<Call, Answer>> requests = [], pages = [];
+    readonly HashSet<string> open = [];
     readonly Lazy<Contract> contract = new(() => new Contract());
     readonly Lock gate = new();
     readonly string? file;
@@ -30,9 +31,11 @@ public sealed class LocalOperator
         Documents = new Documents(this);
         Uploads = new Uploads(file);
 
-        _ = new SignInDesk(this);
-        _ = new AccountDesk(this);
+        var registration = new RegistrationDesk(this);
+        _ = new SignInDesk(this, registration);
+        _ = new AccountDesk(this, registration);
         _ = new ConsentDesk(this);
+        _ = new IdentityDesk(this, registration);
         _ = new HomeDesk(this);
         _ = new MoneyDesk(this);
         _ = new SupportDesk(this);
@@ -59,7 +62,25 @@ public sealed class LocalOperator
     public ConcurrentQueue<(string Name, Call Call, Answer Answer)> Received { get; } = new();
 
     /// <summary>Answers the request that the app's factory makes under this name.</summary>
-    internal void On(string name, Func<Call, Answer> answer) => requests.Add(name, answer);
+    /// <param name="withoutToken">Also for somebody who has not signed in: <see cref="Call.Customer"/> is null then.</param>
+    internal void On(string name, Func<Call, Answer> answer, bool withoutToken = false)
+    {
+        requests.Add(name, answer);
+        if (withoutToken) open.Add(name);
+    }
+
+    /// <summary>Answers everything under the first folder of an address: web pages that a customer works with.</summary>
+    internal void Serve(string folder, Func<Call, Answer> answer) => pages.Add(folder, answer);
+
+    /// <summary>Does something later by itself, if the operator still runs then.</summary>
+    internal void After(TimeSpan time, Action work) => Task.Delay(time, Time).ContinueWith(_ =>
+    {
+        lock (gate)
+        {
+            work();
+            if (file != null) State.Save(file);
+        }
+    }, TaskScheduler.Default);
 
     internal void SendSms(string number, string text) => SmsSent?.Invoke(number, "Ovra", text);
 
@@ -88,13 +109,14 @@ public sealed class LocalOperator
     (string Name, Answer) Decide(Call call)
     {
         if (call.Host is "pictures" or "pages") return (call.Path, Switches.Refuse(call.Path) ?? Documents.File(call));
+        if (pages.TryGetValue(call.Host, out var page)) return (call.Path, Switches.Refuse(call.Path) ?? page(call));
 
         var (found, wrong) = contract.Value.Find(call);
         if (found.Count == 0) return ("", Answer.Refused($"This request does not fit its description. {wrong}", "", 400));
 
         var (name, arguments, needsToken) = found.FirstOrDefault(f => requests.ContainsKey(f.Name), found[0]);
         var customer = Owner(call);
-        if (needsToken && customer == null) return (name, Answer.Expired);
+        if (needsToken && customer == null && !(open.Contains(name) && call.Header("Authorization").Trim() == "Bearer")) return (name, Answer.Expired);
         if (Switches.Refuse(name + " " + call.Path) is { } refusal) return (name, refusal);
         return (name, requests.TryGetValue(name, out var answer)
             ? answer(call with { Arguments = arguments, Customer = customer })

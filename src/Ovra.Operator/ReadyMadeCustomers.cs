@@ -12,5 +12,9 @@ static class ReadyMadeCustomers
         Add(new() { Number = Postpaid, FirstName = "Bora", LastName = "Leka", Picture = "pictures/avatar-lule.png?v=1", BirthDate = "11/02/2001", ClassOfService = "postpaid", TariffPlan = "Ovra Plus", Credit = 1200, DataMb = 15360, InvitedBy = Prepaid });
         Add(new() { Number = Hybrid, FirstName = "Dritan", LastName = "Kola", Picture = "pictures/avatar-gent.png?v=1", BirthDate = "03/14/2002", ClassOfService = "hybrid", TariffPlan = "Ovra Mix", Credit = 640, Coins = 35, DataMb = 2048, InvitedBy = Prepaid });
         Add(new() { Number = Guest, FirstName = "Elira", LastName = "Gjoni", Picture = "pictures/avatar-era.png?v=1", BirthDate = "08/30/2005", IsSubscriber = false, TariffPlan = "", InvitedBy = Prepaid });
+        // Numbers that cannot sign in, each for another reason: the last three digits are the code it is told with.
+        Add(new() { Number = "355691000217", IsRegistered = false, IdCard = "waiting" });
+        Add(new() { Number = "355691000218", IsRegistered = false, IdCard = "declined" });
+        Add(new() { Number = "355691000222", LeftBecause = "" });
     }
 }

@@ -46,12 +46,15 @@ public sealed class TestApp : IAsyncDisposable
     public string Scene => App.Stage.Current?.Name ?? "";
 
     /// <summary>A phone on which nobody has signed in yet.</summary>
-    public static async Task<TestApp> Fresh(string language = "en")
+    /// <param name="atOffer">Stay where the identity login is offered.</param>
+    public static async Task<TestApp> Fresh(string language = "en", bool atOffer = false)
     {
         var test = new TestApp();
         using (var store = test.NewStore()) store.Value.Set(Cons.selectedLanguage, language);
         test.Start();
         await test.Until(() => test.Scene == "SignIn" && test.App.Texts.ramSplash["config"].Exists, "the sign-in screen with its texts");
+        await test.Sees("idaasPromtPanel");
+        if (!atOffer) test.PressBack();
         return test;
     }
 
@@ -150,6 +153,15 @@ public sealed class TestApp : IAsyncDisposable
         if (text == "") window.KeyPress(Key.Delete, RawInputModifiers.None, PhysicalKey.Delete, null);
         else window.KeyTextInput(text);
         Settle();
+    }
+
+    /// <summary>On the birth-date panel that a form has opened, or opens now.</summary>
+    public void ChooseBirthDate(int year, int month = 5, int day = 14)
+    {
+        if (!Shows("okBtn")) Tap("BirthDate");
+        foreach (var (list, value) in ((string, int)[])[("dropdownYear", year), ("dropdownMonth", month), ("dropdownDay", day)])
+            ((ComboBox)Find(list)!).SelectedItem = value.ToString();
+        Tap("okBtn");
     }
 
     public void PressBack()

@@ -1,7 +1,10 @@
 using Avalonia;
+using Avalonia.Animation;
+using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Logging;
+using Avalonia.Styling;
 using Ovra.Design;
 using Ovra.Design.Touch;
 using Ovra.Tests;
@@ -17,6 +20,8 @@ public sealed class TestApplication : Application
     {
         Motion.IsOn = false;
         Styles.Add(new OvraTheme());
+        // Everything is where it belongs at once. The class makes this stronger than what a template says.
+        Styles.Add(new Style(s => s.Is<Control>().Not(c => c.Class("moving"))) { Setters = { new Setter(Animatable.TransitionsProperty, null) } });
     }
 
     public static AppBuilder BuildAvaloniaApp()

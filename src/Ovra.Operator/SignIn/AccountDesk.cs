@@ -9,13 +9,14 @@ sealed class AccountDesk
     const int StudentGiftMb = 1024;
 
     readonly LocalOperator local;
+    readonly RegistrationDesk registration;
 
-    public AccountDesk(LocalOperator local)
+    public AccountDesk(LocalOperator local, RegistrationDesk registration)
     {
-        this.local = local;
+        (this.local, this.registration) = (local, registration);
         local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call))));
         local.On("prepareRequestUpdateProfile", UpdateProfile);
-        local.On("prepareUploadIdCardImage", TakePicture);
+        local.On("prepareUploadIdCardImage", TakePicture, withoutToken: true);
         local.On("preparerequestStudentCardRegistration", RegisterStudentCard);
         local.On("prepareRequestOptOut", DeleteAccount);
     }
@@ -53,41 +54,48 @@ sealed class AccountDesk
     {
         var customer = call.Customer!;
         (customer.FirstName, customer.LastName, customer.BirthDate) = (call["firstName"].Trim(), call["lastName"].Trim(), call["birthDate"]);
-        SetPicture(customer, call["profileImg"]);
+        local.SetPicture(customer, call["profileImg"]);
         return Answer.Ok(Profile(call));
-    }
-
-    /// <summary>An address as this server gave it out, perhaps on another port; anything else is no picture of ours.</summary>
-    void SetPicture(Customer customer, string address)
-    {
-        var picture = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.AbsolutePath.StartsWith("/pictures/", StringComparison.Ordinal) ? uri.PathAndQuery[1..] : "";
-        if (picture == customer.Picture) return;
-        local.Uploads.Drop(customer.Picture);
-        customer.Picture = picture;
     }
 
     Answer TakePicture(Call call)
     {
         if (call.Files is not [var picture, ..]) return Answer.Refused(call.Language == "en" ? "No picture has arrived. Choose it once more." : "Nuk mbërriti asnjë foto. Zgjidhe përsëri.");
-        SetPicture(call.Customer!, new Uri(local.Address, local.Uploads.Keep(picture)).AbsoluteUri);
+        if (call.Customer is { } customer)
+        {
+            local.SetPicture(customer, new Uri(local.Address, local.Uploads.Keep(picture)).AbsoluteUri);
+            return Answer.Ok();
+        }
+        // Somebody who is registering: this is the photo of the ID card.
+        if (local.State.Customers.GetValueOrDefault(call.Part("relatedPartyId")) is not { IsRegistered: false } newcomer || !registration.IsProved(newcomer))
+            return Answer.Refused(call.Say("Kodi i SMS-së ka skaduar. Kthehu dhe kërko një të ri.", "The code from the SMS has expired. Go back and ask for a new one."));
+        local.Uploads.Drop(newcomer.IdCardPhoto);
+        newcomer.IdCardPhoto = local.Uploads.Keep(picture);
         return Answer.Ok();
     }
 
+    /// <summary>Adds the card to an account; for a number without one it opens the account.</summary>
     Answer RegisterStudentCard(Call call)
     {
-        var number = call.Json!["details"]!["usernameText"]!.GetValue<string>();
         var card = string.Concat(call["cardCode"].Where(char.IsLetterOrDigit)).ToUpperInvariant();
-        string Say(string al, string en) => call.Language == "en" ? en : al;
+        if (!local.State.Customers.TryGetValue(call.Json!["details"]!["usernameText"]!.GetValue<string>(), out var customer) || !customer.IsRegistered && !registration.IsProved(customer))
+            return Answer.Refused(call.Say("Kodi i SMS-së ka skaduar. Kthehu dhe kërko një të ri.", "The code from the SMS has expired. Go back and ask for a new one."));
+        if (customer.StudentCard != "") return Answer.Refused(call.Say("Ke regjistruar tashmë një kartë studenti.", "You have already registered a student card."));
+        if (card.Length < 6) return Answer.Refused(call.Say("Numri i kartës ka të paktën 6 shenja. Shikoje edhe një herë.", "A card number has at least 6 characters. Have another look."));
+        if (local.State.Customers.Values.Any(c => c.StudentCard == card)) return Answer.Refused(call.Say("Kjo kartë është regjistruar në një numër tjetër.", "This card is registered to another number."));
 
-        if (!local.State.Customers.TryGetValue(number, out var customer) || !customer.IsRegistered)
-            return Answer.Refused(Say("Ky numër nuk ka ende llogari Ovra.", "This number has no Ovra account yet."));
-        if (customer.StudentCard != "") return Answer.Refused(Say("Ke regjistruar tashmë një kartë studenti.", "You have already registered a student card."));
-        if (card.Length < 6) return Answer.Refused(Say("Numri i kartës ka të paktën 6 shenja. Shikoje edhe një herë.", "A card number has at least 6 characters. Have another look."));
-        if (local.State.Customers.Values.Any(c => c.StudentCard == card)) return Answer.Refused(Say("Kjo kartë është regjistruar në një numër tjetër.", "This card is registered to another number."));
-
+        var isNew = !customer.IsRegistered;
+        if (isNew)
+        {
+            if (!RegistrationDesk.IsName(call["name"]) || !RegistrationDesk.IsName(call["lastname"])) return Answer.Refused(call.Say("Shkruaje emrin dhe mbiemrin siç janë në kartë.", "Write your first and last name as they are on the card."));
+            if (registration.Youth(call["birthday"], "d/M") is not { } born) return Answer.Refused(call.Say("Kjo datëlindje nuk përputhet me kartën.", "This date of birth does not match the card."));
+            (customer.FirstName, customer.LastName, customer.BirthDate, customer.IsRegistered, customer.IdCard) = (call["name"].Trim(), call["lastname"].Trim(), born, true, "");
+        }
         customer.StudentCard = card;
         customer.DataMb += StudentGiftMb;
-        return Answer.Ok(Records.Characteristics(("customer_type", customer.IsSubscriber ? "1" : "0"), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan)));
+        // Only who has just proved the number is signed in by this.
+        return Answer.Ok(isNew ? local.SignedIn(call, customer, "token")
+            : Records.Characteristics(("customer_type", customer.IsSubscriber ? "1" : "0"), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan)));
     }
 
     /// <summary>The line stays, the person behind it goes.</summary>
@@ -98,7 +106,7 @@ sealed class AccountDesk
         customer.FirstName = customer.LastName = customer.BirthDate = customer.StudentCard = "";
         customer.Coins = 0;
         customer.Consents.Clear();
-        SetPicture(customer, "");
+        local.SetPicture(customer, "");
         local.TakeTokens(customer.Number);
         return Answer.Ok();
     }

@@ -51,6 +51,9 @@ public sealed class Settings(Json file, Uri localOperator)
     public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example");
     public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");
 
+    /// <summary>Where the identity provider leads a login in the system's browser; from there it comes back as a link.</summary>
+    public string IdentityCallback => Text("identityCallback", new Uri(localOperator, "identity/back").AbsoluteUri);
+
     // The app's own links
     public string AppHost => Text("appHost", "app.ovra.test");
     public string WebHost => Text("webHost", "ovra.test");

@@ -2,17 +2,23 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
 using Ovra.Platform;
 
 namespace Ovra.SignIn;
 
 /// <summary>The first screen: hands a signed-in customer on to home, and takes everybody else's number.</summary>
-public sealed partial class SignIn(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, SceneTransitioner navigation) : Screen(scene, requests)
+public sealed partial class SignIn(
+    Scene scene, Requests requests, PreferenceStore store, SplashReader reader, SceneTransitioner navigation, ContactListPluginWrapper contacts, IDAASWebLogin identity)
+    : Screen(scene, requests)
 {
     /// <summary>A document has been asked for and answered since this screen opened.</summary>
     bool splashArrived;
+    /// <summary>The identity login is to be offered as soon as it is known that there is one.</summary>
+    bool promptIsDue;
 
     [ObservableProperty] public partial PageTexts Texts { get; private set; } = reader.Page("sign_in");
+    [ObservableProperty] public partial PageTexts PrivacyTexts { get; private set; } = reader.Page("privacy");
     [ObservableProperty] public partial string inputiMSISDN { get; set; } = "";
     /// <summary>The number is too short.</summary>
     [ObservableProperty] public partial bool errorHandlerPanel { get; private set; }
@@ -20,6 +26,10 @@ public sealed partial class SignIn(Scene scene, Requests requests, PreferenceSto
     [ObservableProperty] public partial string confirmMsisdnTv { get; private set; } = "";
     [ObservableProperty] public partial bool hyrOTPButton { get; private set; }
     [ObservableProperty] public partial bool hyrIDAASButton { get; private set; }
+    [ObservableProperty] public partial bool idaasPromtPanel { get; set; }
+    /// <summary>Tells what the identity login is.</summary>
+    [ObservableProperty] public partial bool idaasMoreInfoPanel { get; set; }
+    [ObservableProperty] public partial bool TermsPanel { get; set; }
     [ObservableProperty] public partial bool IsAlbanian { get; private set; } = true;
 
     protected override void OnOpen()
@@ -31,16 +41,25 @@ public sealed partial class SignIn(Scene scene, Requests requests, PreferenceSto
         }
         if (store.Text(Cons.selectedLanguage) == "") store.Set(Cons.selectedLanguage, "al");
         ManageSplashTexts();
-        Run(() => getSplashData(Cons.splashVersionNumber, ""));
+        ReadSplash();
+        After(1, contacts.startRequestSmsPermissionActivity);
+        After(0.5, () =>
+        {
+            promptIsDue = Scene.OpenedWith<IdentityOpening>() == null;
+            OfferIdentity();
+        });
     }
+
+    void ReadSplash() => Run(() => getSplashData(Cons.splashVersionNumber, ""));
 
     async Task getSplashData(string version, string hash)
     {
         var request = Http.prepareGetSplash(version, hash);
-        if (await Try(request) is not { } reply) return;
+        // Only the texts are read again: a number that has been typed stays.
+        if (await Try(request, new Handling { TryAgain = ReadSplash }) is not { } reply) return;
         if (reply.Status != 200)
         {
-            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+            Requests.ErrorPanel.General(ReadSplash);
             Requests.Report(Scene, request, reply);
             return;
         }
@@ -51,17 +70,37 @@ public sealed partial class SignIn(Scene scene, Requests requests, PreferenceSto
     void ManageSplashTexts()
     {
         Texts = reader.Page("sign_in");
+        PrivacyTexts = reader.Page("privacy");
         hyrOTPButton = Texts["sign_in_show_otp_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
         hyrIDAASButton = Texts["sign_in_show_idaas_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
         IsAlbanian = store.Text(Cons.selectedLanguage, "al") == "al";
+        OfferIdentity();
     }
+
+    /// <summary>Nobody who has begun to type a number is interrupted.</summary>
+    void OfferIdentity()
+    {
+        if (!promptIsDue || !hyrIDAASButton) return;
+        promptIsDue = false;
+        idaasPromtPanel = inputiMSISDN == "";
+    }
+
+    [RelayCommand]
+    Task SignInWithIdentity()
+    {
+        idaasPromtPanel = idaasMoreInfoPanel = false;
+        return identity.StartWebIDSDKLogin();
+    }
+
+    [RelayCommand] void ExplainIdentity() => idaasMoreInfoPanel = true;
+    [RelayCommand] void OpenTerms() => TermsPanel = true;
 
     /// <summary>0 is Albanian, anything else English.</summary>
     public void DropdownLanguageSwitcherChagned(int value)
     {
         store.Set(Cons.selectedLanguage, value == 0 ? "al" : "en");
         IsAlbanian = value == 0;
-        After(0.5, () => Run(() => getSplashData(Cons.splashVersionNumber, "")));
+        After(0.5, ReadSplash);
     }
 
     [RelayCommand] void ChooseAlbanian() { if (!IsAlbanian) DropdownLanguageSwitcherChagned(0); }
@@ -92,7 +131,7 @@ public sealed partial class SignIn(Scene scene, Requests requests, PreferenceSto
             return;
         }
         confirmationPanel = false;
-        Refused(request, reply);
+        Refused(request, reply, Handling.Stay);
     }
 
     [RelayCommand] public void CloseMsisdnConfirmation() => confirmationPanel = false;

@@ -9,7 +9,8 @@ namespace Ovra.SignIn;
 
 /// <summary>Takes the PIN, typed or out of an SMS or link, and signs the customer in.</summary>
 public sealed partial class ValidatePin(
-    Scene scene, Requests requests, PreferenceStore store, Session session, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, Device device, Settings settings)
+    Scene scene, Requests requests, PreferenceStore store, Session session, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, Device device, Settings settings,
+    StudentCardForm studentCard, IdCardForm idCard)
     : Screen(scene, requests)
 {
     protected override void OnOpen()
@@ -18,6 +19,7 @@ public sealed partial class ValidatePin(
         device.Links.LinkActivated += HandlePinUrl;
         pinValidityTime = (int)reader.ramSplash["config"]["pin_validation_seconds"].Whole;
         StartCountdown();
+        PrepareForms();
     }
 
     protected override void OnClose()
@@ -34,6 +36,7 @@ public sealed partial class ValidatePin(
 
     public PageTexts Texts { get; } = reader.Page("validate_pin");
     public PageTexts SignInTexts { get; } = reader.Page("sign_in");
+    public PageTexts PrivacyTexts { get; } = reader.Page("privacy");
     public string Number { get; } = "+" + store.Text(Cons.authUserMsisdn);
 
     [RelayCommand] public void returnSignIn() => navigation.openSignIn();

@@ -13,10 +13,10 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
 
     public PageTexts Texts { get; } = reader.Page("StudentCard");
 
-    /// <summary>The card is registered; the reply may carry a sign-in.</summary>
-    public Func<Json, Task> Registered { get; init; } = _ => Task.CompletedTask;
+    /// <summary>The card is registered; the reply may carry a sign-in. False when the reply lacks what the screen needs.</summary>
+    public Func<Json, bool> Registered { get; set; } = _ => true;
     /// <summary>The customer has read that it worked.</summary>
-    public Action Finished { get; init; } = () => { };
+    public Action Finished { get; set; } = () => { };
 
     /// <summary>0, 1 or 2.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
@@ -59,8 +59,8 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply) return;
         if (reply.Status == 200)
         {
-            informationPopUp = true;
-            await Registered(reply.Body);
+            if (Registered(reply.Body)) informationPopUp = true;
+            else Refused(request, reply, Handling.Stay);
             return;
         }
         ErrorText = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");

@@ -1,0 +1,126 @@
+using System.Text.RegularExpressions;
+using Avalonia.Media.Imaging;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.SignIn;
+
+/// <summary>Registration by ID card: who the customer is, and a photo of the card for somebody to look at.</summary>
+public sealed partial class IdCardForm(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, PhotoPicker photos, IPermissions permissions, SceneTransitioner navigation)
+    : Screen(scene, requests)
+{
+    static readonly Handling Sending = Handling.Stay with { Renews = Renewal.OnEvery401 };
+
+    public PageTexts Texts { get; } = reader.Page("CardId");
+
+    /// <summary>Told what the backend says to somebody whom Ovra is not for.</summary>
+    public Action<string> NotYouth { get; set; } = _ => { };
+
+    [ObservableProperty] public partial string idCardNameIF { get; set; } = "";
+    [ObservableProperty] public partial string idCardLastnameIF { get; set; } = "";
+    [ObservableProperty] public partial bool IsNameMissing { get; private set; }
+    [ObservableProperty] public partial bool IsLastNameMissing { get; private set; }
+    public AddAvatars Avatars { get; } = new(reader);
+    public BirthDate idCardBirthday { get; } = new(reader, "MM/dd/yyyy");
+    [ObservableProperty] public partial bool idCardPrivacyConsentToggle { get; set; }
+
+    [ObservableProperty] public partial bool idCardSentForApprovalPanel { get; set; }
+    [ObservableProperty] public partial bool registeredSuccesfully { get; private set; }
+
+    protected override void OnOpen()
+    {
+        if (Avatars.idCardAvatarsToggleGroup is [var first, ..]) first.toggle = true;
+    }
+
+    partial void OnidCardNameIFChanged(string value) => IsNameMissing = false;
+    partial void OnidCardLastnameIFChanged(string value) => IsLastNameMissing = false;
+
+    // ---- the photo: at most one
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasPhoto), nameof(MustSendPhoto))] public partial idCardImageElementManager? Photo { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MustSendPhoto))] public partial bool IsPhotoSent { get; private set; }
+    public bool HasPhoto => Photo != null;
+    /// <summary>The photo goes first, so that nobody registers without the one just taken.</summary>
+    public bool MustSendPhoto => HasPhoto && !IsPhotoSent;
+
+    int? MaximumSide => int.TryParse(reader.getStringFromSplashConfigForScene("register", "id_card_max_image_dimension"), out var side) ? side : null;
+
+    [RelayCommand]
+    public Task takePictureIdCardImageBtnPresser() => Run(async () =>
+    {
+        if (!HasPhoto && MaximumSide is { } side) AddGeneratedPicture(await photos.FromCamera(side));
+    });
+
+    [RelayCommand]
+    public Task selectFromGalleryIdCardImageBtnPresser() => Run(async () =>
+    {
+        if (!permissions.Has(Permission.Camera)) await permissions.Ask(Permission.Camera); // the next press opens the gallery
+        else if (!HasPhoto && MaximumSide is { } side) AddGeneratedPicture(await photos.FromGallery(Texts["card_id_gallery_title"], side));
+    });
+
+    void AddGeneratedPicture(Bitmap? picture)
+    {
+        if (picture == null || HasPhoto) return;
+        IsPhotoSent = false;
+        Photo = new idCardImageElementManager(picture, () => Photo = null);
+    }
+
+    [RelayCommand] void ShowPhoto() { }
+
+    [RelayCommand]
+    public Task uploadRequestedImages() => Run(async () =>
+    {
+        if (Photo is not { } photo || await Ask(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), Sending with { Waiting = Texts["card_id_sending_photo"] }) == null) return;
+        IsPhotoSent = idCardSentForApprovalPanel = true;
+    });
+
+    [RelayCommand]
+    public Task sendToTinyPNG() => Run(async () =>
+    {
+        if (Photo is { } photo) await Ask(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
+    });
+
+    // ---- the registration
+
+    [RelayCommand]
+    public Task validateManualRegistrationData() => Run(async () =>
+    {
+        idCardSentForApprovalPanel = false;
+        if (idCardNameIF == "") IsNameMissing = true;
+        else if (idCardLastnameIF == "") IsLastNameMissing = true;
+        else if (!MonthDayYear().IsMatch(idCardBirthday.Text)) idCardBirthday.IsOpen = true;
+        else if (!idCardPrivacyConsentToggle) Requests.ErrorPanel.specificErrorCustomMessage(Texts["card_id_accept_notification"]);
+        else await SendManualRegistrationData();
+    });
+
+    async Task SendManualRegistrationData()
+    {
+        var avatar = Avatars.idCardAvatarsToggleGroup.FirstOrDefault(a => a.toggle)?.avatarImgUrl ?? "default";
+        var request = Http.prepareManualRegistration(store.Text(Cons.authUserPIN), idCardNameIF, idCardLastnameIF, avatar, idCardBirthday.Text);
+        // No token is sent, so a 401 is a refusal like any other.
+        if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply) return;
+        if (reply.Status == 200)
+        {
+            registeredSuccesfully = true;
+            await Wait(2);
+            navigation.openSignIn();
+        }
+        else if (reply.ErrorCode == "491") NotYouth(reply.Message);
+        else Refused(request, reply, Handling.Stay);
+    }
+
+    [GeneratedRegex("^([0]?[1-9]|[1][0-2])[/]([0]?[0-9]|[12][0-9]|[3][01])[/]([0-9]{4}|[0-9]{2})$")]
+    private static partial Regex MonthDayYear();
+}
+
+/// <summary>The photo on the form.</summary>
+public sealed partial class idCardImageElementManager(Bitmap texture, Action removed)
+{
+    public Bitmap getTexture => texture;
+
+    [RelayCommand] public void destroyImage() => removed();
+}

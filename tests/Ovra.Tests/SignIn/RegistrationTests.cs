@@ -1,0 +1,153 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.SignIn;
+
+public class RegistrationTests
+{
+    const string New = "91234567";
+
+    /// <summary>The PIN was right, and the number has no account.</summary>
+    static async Task<TestApp> AtChannels(string language = "en")
+    {
+        var app = await TestApp.Fresh(language);
+        await app.SignIn(New);
+        await app.Sees("connectToChannelsPanel");
+        return app;
+    }
+
+    static void FillStudentCard(TestApp app)
+    {
+        app.Tap("studentCardBtn");
+        app.Type("studentCardCodeTv", "ST 4821 077");
+        app.Tap("continueButton");
+        app.Type("studentNameTv", "Mira");
+        app.Type("studentSurNameTv", "Deda");
+        app.ChooseBirthDate(2006);
+        app.Tap("continueButton");
+        app.Tap("confirmButton");
+    }
+
+    [AvaloniaFact]
+    public async Task A_student_comes_home_with_a_card_and_a_friends_code()
+    {
+        await using var app = await AtChannels();
+        app.Operator.State.Customers["3556" + TestApp.Prepaid].InviteCode = "ANA7K2";
+
+        FillStudentCard(app);
+        await app.Sees("informationPopUp");
+        Assert.Equal(app.Store.Text(Cons.loggedInUserKorAccessToken), app.Store.Text(Cons.loggedInUserEu2Token));
+        app.Tap("CloseCardDone");
+
+        await app.Sees("referalPanel");
+        app.Type("inputiReferal", "NOBODY");
+        app.Tap("validoReferal");
+        await app.Sees("referalPanel", "Nobody has this code");
+        app.Type("inputiReferal", "ANA7K2");
+        app.Tap("validoReferal");
+
+        await app.Until(() => app.Scene == "welcomeScreen", "the welcome");
+        app.Tap("TutorialSkip");
+        await app.Sees("welcomeTitle", "Welcome, Mira!");
+        app.Tap("MainMenu");
+        await app.Sees("profileName", "Mira");
+        var customer = app.Operator.State.Customers["3556" + New];
+        Assert.Equal(10, customer.Consents.Count);
+        Assert.Equal("3556" + TestApp.Prepaid, customer.InvitedBy);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_student_card_keeps_the_form_and_can_be_sent_again()
+    {
+        await using var app = await AtChannels();
+        app.Operator.State.Customers["3556" + TestApp.Prepaid].StudentCard = "ST4821077";
+
+        FillStudentCard(app);
+        await app.Sees("errorPopUp", "registered to another number");
+        app.Tap("CloseCardError");
+        Assert.Equal("ST 4821 077", app.TextOf("studentCardCodetoShow"));
+        Assert.Equal("", app.Store.Text(Cons.loggedInUserKorAccessToken));
+
+        app.IsOnline = false;
+        app.Tap("confirmButton");
+        await app.Sees("noConnectionPanel");
+        app.IsOnline = true;
+        app.Tap("NoConnectionTryAgain");
+
+        // A success that carries no sign-in is none.
+        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (1, 200, "StudentCard");
+        app.Tap("confirmButton");
+        await app.Sees("errorMessagePanel");
+        Assert.False(app.Shows("informationPopUp"));
+        Assert.Equal("", app.Store.Text(Cons.loggedInUserKorAccessToken));
+    }
+
+    [AvaloniaFact]
+    public async Task An_ID_card_with_its_photo_opens_an_account_once_somebody_has_looked_at_it()
+    {
+        await using var app = await AtChannels();
+        app.Tap("idCardBTN");
+        app.Type("idCardNameIF", "Mira");
+        app.Type("idCardLastnameIF", "Deda");
+        app.ChooseBirthDate(2006);
+        app.Phone.Picks = TestPhone.Photo(3000, 2000);
+        app.Tap("selectFromGallery");
+        await app.Sees("idCardPhoto");
+        app.Tap("uploadRequestedImages");
+        await app.Sees("idCardSentForApprovalPanel");
+
+        app.Tap("sendDetails");
+        await app.Sees("errorMessagePanel", "consent");
+        app.Tap("ErrorTryAgain");
+        app.Tap("idCardPrivacyConsentToggle");
+        app.Tap("validateManualRegistrationData");
+        await app.Sees("registeredSuccesfully");
+        await app.Until(() => app.Scene == "SignIn", "the sign-in screen");
+
+        app.PressBack();
+        await app.SignIn(New);
+        await app.Sees("idCardRegistrationPendingForApprovalPanel");
+        var sms = app.Sms.Count;
+        app.Time.Advance(TimeSpan.FromMinutes(1));
+        await app.Until(() => app.Sms.Count > sms, "the answer by SMS");
+        Assert.Contains("ready", app.Sms[^1]);
+    }
+
+    [AvaloniaFact]
+    public async Task Who_is_too_old_is_told_so_and_other_refusals_leave_the_form_as_it_is()
+    {
+        await using var app = await AtChannels();
+        app.Tap("idCardBTN");
+        app.Tap("validateManualRegistrationData"); // marks the name, says nothing
+        Assert.False(app.Shows("errorMessagePanel"));
+        app.Type("idCardNameIF", "Mira");
+        app.Type("idCardLastnameIF", "Ded4");
+        app.Tap("idCardPrivacyConsentToggle");
+        app.Tap("validateManualRegistrationData"); // asks for the missing date
+        await app.Sees("dropdownYear");
+        app.ChooseBirthDate(1970);
+        app.Tap("validateManualRegistrationData");
+        await app.Sees("errorMessagePanel", "as they are on your ID card");
+        app.Tap("ErrorTryAgain");
+        app.Type("idCardLastnameIF", "Deda");
+        app.Tap("validateManualRegistrationData");
+        await app.Sees("notYouthPanel", "ages 14 to 29");
+        app.Tap("CloseNotYouth");
+        Assert.Equal("Mira", app.TextOf("idCardNameIF"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("91000217", "idCardRegistrationPendingForApprovalPanel", "approval")]
+    [InlineData("91000218", "idCardRegistrationRefusedPanel", "belongs to somebody else")]
+    [InlineData("91000222", "optedOutPanel", "call us")]
+    public async Task Each_number_that_cannot_sign_in_is_told_why(string number, string panel, string words)
+    {
+        await using var app = await TestApp.Fresh();
+        await app.SignIn(number);
+        await app.Sees(panel, words);
+        app.PressBack();
+        Assert.False(app.Shows(panel));
+        Assert.Equal("PINverification", app.Scene);
+    }
+}
