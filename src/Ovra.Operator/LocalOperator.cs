@@ -29,6 +29,7 @@ public sealed class LocalOperator
 
         _ = new SignInDesk(this);
         _ = new HomeDesk(this);
+        _ = new StoryDesk(this);
         _ = new MoneyDesk(this);
     }
 
