@@ -1,6 +1,8 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Links;
+using Ovra.Foundation.Pictures;
 using Ovra.Home;
 using Ovra.Platform;
 using Ovra.SignIn;
@@ -28,7 +30,10 @@ public sealed class OvraApp
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
-        General = new GeneralFunctions(Store, device, time);
+        General = new GeneralFunctions(Store, device, settings, Stage, url => General!.OpenUrlExternaly(url), LinkTargets.Of);
+        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
+        var files = new PictureFiles(Transport);
+        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), Texts, device);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
 
@@ -50,6 +55,7 @@ public sealed class OvraApp
     public RefreshTokenHandler RefreshTokenHandler { get; }
     public Requests Requests { get; }
     public GeneralFunctions General { get; }
+    public LoadImageUtils Pictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
 
