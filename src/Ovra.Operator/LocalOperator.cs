@@ -33,6 +33,12 @@ public sealed class LocalOperator
         _ = new MoneyDesk(this);
     }
 
+    /// <summary>Its customers, for an address book that is still empty.</summary>
+    public IReadOnlyList<(string Name, string Number)> People
+    {
+        get { lock (gate) return [.. State.Customers.Values.Where(c => c.FirstName != "").Select(c => ($"{c.FirstName} {c.LastName}", "+" + c.Number))]; }
+    }
+
     public TimeProvider Time { get; }
     public State State { get; }
     public Uri Address { get; internal set; }
