@@ -39,10 +39,11 @@ public sealed class RefreshTokenHandler
     /// Takes a refusal with 401 over. False when the sign-in is not what is wrong: nobody is signed in, or the same question
     /// was refused again right after a refresh.
     /// </summary>
-    public bool TakeOver(WebRequest request, Scene asker)
+    /// <param name="asker">The scene to be read again afterwards.</param>
+    public bool TakeOver(WebRequest request, Scene? asker)
     {
         if (!session.IsSignedIn || refreshedFor.Contains(request.Question)) return false;
-        refused.Add(asker);
+        if (asker != null) refused.Add(asker);
         asked.Add(request.Question);
         // Sent with a token that has been replaced meanwhile: reading again is enough.
         if (refresh == null && !request.Headers["Authorization"].EndsWith(' ' + store.Text(Cons.loggedInUserKorAccessToken))) _ = ReloadRefused();

@@ -14,6 +14,9 @@ public sealed record Handling
     /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
     public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
 
+    /// <summary>A report of what the customer does: nobody sees how it ends, and the screen stays as it is.</summary>
+    public static Handling Unseen { get; } = new() { Blocks = false, Explains = false, Reports = false, Renews = Renewal.OnEvery401, Reloads = false };
+
     /// <summary>For forms: the panel's button only closes it, and what was typed stays.</summary>
     public static Handling Stay { get; } = new() { TryAgain = static () => { } };
 
@@ -25,6 +28,8 @@ public sealed record Handling
     public bool Explains { get; init; } = true;
     public bool Reports { get; init; } = true;
     public Renewal Renews { get; init; } = Renewal.OnInvalidToken;
+    /// <summary>Once the sign-in has been renewed, the screen is read again.</summary>
+    public bool Reloads { get; init; } = true;
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
     /// <summary>The status that means success: 200, for some orders 201.</summary>
@@ -77,7 +82,7 @@ public sealed class Requests
             return null;
         }
         var expired = handling.Renews switch { Renewal.Never => false, Renewal.OnEvery401 => reply.Status == 401, _ => reply.TokenExpired };
-        if (expired && session.TakeOver(request, scene)) return null;
+        if (expired && session.TakeOver(request, handling.Reloads ? scene : null)) return null;
         if (reply.Status != 401) session.Answered(request);
         return reply;
     }

@@ -1,0 +1,29 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Engine;
+
+namespace Ovra.Home.Stories;
+
+/// <summary>A partner on the home screen: the circle in the strip and the player that it opens.</summary>
+public sealed partial class DashboardStoryV3(Scene scene, StoryServices services) : StoryPlayer(scene, services)
+{
+    StoryLoaderControllerV3? storyLoaderControllerV3;
+
+    public string Name { get; private set; } = "";
+    public string Logo { get; private set; } = "";
+    /// <summary>Opened since the home screen came on.</summary>
+    [ObservableProperty] public partial bool IsSeen { get; private set; }
+
+    public Task InstantiateStories(StoryLoaderControllerV3 loader, Json partner)
+    {
+        storyLoaderControllerV3 = loader;
+        (Name, Logo) = (partner["name"], partner["href"]);
+        return Run(() => Prepare(partner));
+    }
+
+    /// <summary>The partner before this one shows its last story.</summary>
+    public void GetReady() => HoldMedia(soon: true);
+
+    protected override void LastBegan() => storyLoaderControllerV3!.Following?.GetReady();
+    protected override void AfterLast() => Hide(storyLoaderControllerV3!.OpenNextPartnerStory);
+    protected override void BeforeFirst() => Hide(storyLoaderControllerV3!.OpenPreviousPartnerStory);
+}
