@@ -1,22 +1,18 @@
-using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
+using Ovra.Foundation;
 
 namespace Ovra.Home.Stories;
 
 /// <summary>A partner on the home screen: the circle in the strip and the player that it opens.</summary>
-public sealed partial class DashboardStoryV3(Scene scene, StoryServices services) : StoryPlayer(scene, services)
+public sealed class DashboardStoryV3(Scene scene, StoryServices services) : StoryPlayer(scene, services)
 {
     StoryLoaderControllerV3? storyLoaderControllerV3;
 
-    public string Name { get; private set; } = "";
-    public string Logo { get; private set; } = "";
-    /// <summary>Opened since the home screen came on.</summary>
-    [ObservableProperty] public partial bool IsSeen { get; private set; }
+    public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
 
     public Task InstantiateStories(StoryLoaderControllerV3 loader, Json partner)
     {
         storyLoaderControllerV3 = loader;
-        (Name, Logo) = (partner["name"], partner["href"]);
         return Run(() => Prepare(partner));
     }
 

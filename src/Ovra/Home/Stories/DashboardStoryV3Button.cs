@@ -13,8 +13,9 @@ public sealed class DashboardStoryV3Button : Border
 {
     double pressedAt = -1, pulled;
 
-    public DashboardStoryV3Button() => GestureRecognizers.Add(new Drag(Orientation.Vertical)
+    public DashboardStoryV3Button() => GestureRecognizers.Add(new Drag
     {
+        Axis = Orientation.Vertical,
         Began = () => (pressedAt, pulled) = (-1, 0),
         Moved = by =>
         {

@@ -9,6 +9,7 @@ public sealed partial class StoryLoaderControllerV3(Scene scene, StoryServices s
 {
     int currentPartnerShowingIndex;
 
+    /// <summary>The partners in their order.</summary>
     [ObservableProperty] public partial List<DashboardStoryV3> toUseStories { get; private set; } = [];
 
     /// <summary>The partner after the present one.</summary>

@@ -34,7 +34,12 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     IDisposable? progress, slide;
 
     public PageTexts Texts { get; } = services.Texts.Page("stories");
+    /// <summary>The partner's.</summary>
+    [ObservableProperty] public partial string Name { get; private set; } = "";
+    [ObservableProperty] public partial string Logo { get; private set; } = "";
     [ObservableProperty] public partial bool IsShown { get; private set; }
+    /// <summary>Opened since its screen came on.</summary>
+    [ObservableProperty] public partial bool IsSeen { get; private set; }
     [ObservableProperty] public partial int totalStories { get; private set; }
     /// <summary>The stories seen, with the part of the present one: 1.5 is half way through the second.</summary>
     [ObservableProperty] public partial double Progress { get; private set; }
@@ -55,6 +60,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     /// <summary>Reads the partner's stories and fetches their pictures one after the other, before anybody asks for them.</summary>
     protected async Task Prepare(Json partner)
     {
+        (Name, Logo) = (partner["name"], partner["href"]);
         stories = Story.Read(partner, services.Pictures, services.Videos);
         totalStories = stories.Count;
         HoldMedia();
@@ -91,7 +97,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         if (totalStories == 0) return;
         var first = Next;
         userTimesOpenedStories++;
-        (isLeaving, Pulled, IsShown) = (false, 0, true);
+        (isLeaving, Pulled, IsShown, IsSeen) = (false, 0, true, true);
         slide?.Dispose();
         StartLoadingStory(first);
     }
