@@ -229,7 +229,7 @@ public sealed class TestApp : IAsyncDisposable
         App.End();
         window.Close();
         Directory.Delete(folder, recursive: true);
-        Assert.Empty(TestApplication.BindingFaults.Found);
+        Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
         return ValueTask.CompletedTask;
     }
 

@@ -10,6 +10,9 @@ public sealed class Frames
     TimeSpan last;
     bool asked;
 
+    /// <summary>Pixels of the screen for one of the layout.</summary>
+    public double Scaling => window?.RenderScaling ?? 1;
+
     public void Attach(TopLevel top)
     {
         window = top;

@@ -17,6 +17,9 @@ public sealed record Handling
     /// <summary>For forms: the panel's button only closes it, and what was typed stays, also when the sign-in has to be renewed.</summary>
     public static Handling Stay { get; } = new() { TryAgain = static () => { }, Resends = true };
 
+    /// <summary>A report of what the customer does: nobody sees how it ends, and the screen stays as it is.</summary>
+    public static Handling Unseen { get; } = new() { Blocks = false, Explains = false, Reports = false, Renews = Renewal.OnEvery401, Resends = true };
+
     /// <summary>The screen is blocked while the request runs.</summary>
     public bool Blocks { get; init; } = true;
     /// <summary>What the blocking panel says.</summary>

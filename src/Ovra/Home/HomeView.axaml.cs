@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Ovra.Home.Stories;
 
 namespace Ovra.Home;
 
@@ -8,4 +9,4 @@ public partial class HomeView : UserControl
 }
 
 /// <summary>The areas of the home screen.</summary>
-public sealed record HomeScene(DashboardV3Controller Dashboard, BalanceController Balance);
+public sealed record HomeScene(DashboardV3Controller Dashboard, BalanceController Balance, StoryLoaderControllerV3 Stories);

@@ -62,13 +62,10 @@ public sealed class LoadImageUtils : IPictures
         return reply.Status is > 0 and < 400 ? await files.Decode(() => reply.Bytes, place, gone) : null;
     }
 
-    /// <summary>A whole picture to hold on to, or null; dispose it when it is no longer needed.</summary>
-    public async Task<LentPicture?> DownloadTexture(string url)
+    /// <summary>Fetches a picture before its place is shown. Where nothing is kept, that would be in vain.</summary>
+    public async Task DownloadTexture(string url, PixelSize place, CancellationToken gone)
     {
-        var picture = await loadAndAddImage(url, default, CancellationToken.None);
-        var lent = picture?.Lend();
-        picture?.GiveBack();
-        return lent;
+        if (cache.IsActive && url != "") (await loadImage(url, place, gone))?.Dispose();
     }
 
     /// <summary>A load and how many places wait for it.</summary>

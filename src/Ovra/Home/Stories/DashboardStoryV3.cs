@@ -1,0 +1,25 @@
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Home.Stories;
+
+/// <summary>A partner on the home screen: the circle in the strip and the player that it opens.</summary>
+public sealed class DashboardStoryV3(Scene scene, StoryServices services) : StoryPlayer(scene, services)
+{
+    StoryLoaderControllerV3? storyLoaderControllerV3;
+
+    public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
+
+    public Task InstantiateStories(StoryLoaderControllerV3 loader, Json partner)
+    {
+        storyLoaderControllerV3 = loader;
+        return Run(() => Prepare(partner));
+    }
+
+    /// <summary>The partner before this one shows its last story.</summary>
+    public void GetReady() => HoldMedia(soon: true);
+
+    protected override void LastBegan() => storyLoaderControllerV3!.Following?.GetReady();
+    protected override void AfterLast() => Hide(storyLoaderControllerV3!.OpenNextPartnerStory);
+    protected override void BeforeFirst() => Hide(storyLoaderControllerV3!.OpenPreviousPartnerStory);
+}
