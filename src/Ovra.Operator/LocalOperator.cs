@@ -1,7 +1,9 @@
 using System.Collections.Concurrent;
 using Ovra.Operator.Home;
+using Ovra.Operator.Invite;
 using Ovra.Operator.Money;
 using Ovra.Operator.SignIn;
+using Ovra.Operator.Support;
 
 namespace Ovra.Operator;
 
@@ -30,6 +32,8 @@ public sealed class LocalOperator
         _ = new SignInDesk(this);
         _ = new HomeDesk(this);
         _ = new MoneyDesk(this);
+        _ = new SupportDesk(this);
+        _ = new InviteDesk(this);
     }
 
     public TimeProvider Time { get; }

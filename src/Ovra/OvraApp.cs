@@ -4,6 +4,7 @@ using Ovra.Foundation;
 using Ovra.Home;
 using Ovra.Platform;
 using Ovra.SignIn;
+using Ovra.Support;
 
 namespace Ovra;
 
@@ -34,6 +35,7 @@ public sealed class OvraApp
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
+        SupportScenes.Register(this);
     }
 
     public Device Device { get; }

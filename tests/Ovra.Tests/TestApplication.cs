@@ -4,6 +4,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Logging;
 using Ovra.Design;
 using Ovra.Design.Controls;
+using Ovra.Design.Touch;
 using Ovra.Tests;
 
 [assembly: AvaloniaTestApplication(typeof(TestApplication))]
@@ -16,6 +17,7 @@ public sealed class TestApplication : Application
     public override void Initialize()
     {
         Layer.Leaving = TimeSpan.Zero;
+        Motion.IsOn = false;
         Styles.Add(new OvraTheme());
     }
 

@@ -4,7 +4,7 @@ namespace Ovra.Engine;
 public sealed class Scene
 {
     readonly List<Controller> controllers = [];
-    readonly object? opening;
+    object? opening;
 
     internal Scene(Stage stage, string name, object? opening) => (Stage, Name, this.opening) = (stage, name, opening);
 
@@ -18,6 +18,9 @@ public sealed class Scene
     public T? OpenedWith<T>() where T : class => opening as T;
 
     internal object? Opening => opening;
+
+    /// <summary>Hands over a value, such as a half-filled form, in case the sign-in expires and this scene is read again.</summary>
+    public void ReopensWith(object? value) => opening = value;
 
     internal void Add(Controller controller) => controllers.Add(controller);
 

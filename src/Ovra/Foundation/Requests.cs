@@ -100,6 +100,13 @@ public sealed class Requests
         if (handling.Reports) Report(scene, request, reply);
     }
 
+    /// <summary>A success that cannot be read, cut off on its way for instance, is treated as no answer.</summary>
+    public void Unreadable(Scene scene, WebRequest request, WebReply reply, Handling handling)
+    {
+        if (handling.Explains) ExplainFailure(handling);
+        if (handling.Reports) Report(scene, request, reply, "The reply cannot be read.");
+    }
+
     /// <summary>The reply could not be used: the customer gets the general error, the developers the reason.</summary>
     public void Broken(Scene scene, WebRequest request, WebReply reply, Exception exception)
     {

@@ -21,8 +21,9 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     {
         handling ??= Handling.Usual;
         if (await Try(request, handling) is not { } reply) return null;
-        if (reply.Status == handling.Success) return reply.Body;
-        requests.Refused(Scene, request, reply, handling);
+        if (reply.Status != handling.Success) requests.Refused(Scene, request, reply, handling);
+        else if (reply.Body.Exists) return reply.Body;
+        else requests.Unreadable(Scene, request, reply, handling);
         return null;
     }
 

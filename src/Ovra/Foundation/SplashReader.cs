@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Platform;
@@ -57,6 +58,19 @@ public sealed class SplashReader
 
     /// <summary>The items of all pages of this name, in their order.</summary>
     public IEnumerable<Json> Items(string page) => ramSplash["pages"].Where(p => p["page"] == page).SelectMany(p => p["items"]);
+
+    /// <summary>
+    /// The items of all pages of this name that number themselves 1, 2, 3 by their "order". A gap ends the list; with a
+    /// number twice, or none, there is no telling what belongs where, and it is empty.
+    /// </summary>
+    public IReadOnlyList<Json> Numbered(string page, string? key = null)
+    {
+        var numbered = new Dictionary<int, Json>();
+        foreach (var item in Items(page))
+            if ((key == null || item["key"] == key)
+                && !(int.TryParse(item["order"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var order) && numbered.TryAdd(order, item))) return [];
+        return [.. Enumerable.Range(1, numbered.Count).TakeWhile(numbered.ContainsKey).Select(n => numbered[n])];
+    }
 
     /// <summary>
     /// Stores a reply that carries a document. An empty object means that the stored one still holds, and anything else that

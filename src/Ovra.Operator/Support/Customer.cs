@@ -1,0 +1,9 @@
+namespace Ovra.Operator;
+
+public sealed partial class Customer
+{
+    public List<Complaint> Complaints { get; init; } = [];
+}
+
+/// <summary>What a customer wrote to us.</summary>
+public sealed record Complaint(string Subject, string Message, string Email, DateTimeOffset At);

@@ -1,0 +1,91 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Design.Controls;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Invite;
+
+/// <summary>The friends who signed up with the customer's code, and the gifts that they bring.</summary>
+public sealed partial class progressBar(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
+{
+    const int ListedFriends = 10;
+
+    Json milestones = Json.Missing;
+
+    public PageTexts Texts { get; } = reader.Page("referral");
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasMilestones))] public partial IReadOnlyList<Milestone> milestoneItems { get; private set; } = [];
+    public bool HasMilestones => milestoneItems.Count > 0;
+    /// <summary>The filled part of the bar, from 0 to 1.</summary>
+    [ObservableProperty] public partial double progressBarFilter { get; private set; }
+
+    [ObservableProperty] public partial string friendsRegisterNR { get; private set; } = "–";
+    [ObservableProperty] public partial string friendsForNearestBonusNR { get; private set; } = "";
+    [ObservableProperty] public partial string friendsForNearestBonusTxt { get; private set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(openRegisteredNrPanelBtn)), NotifyCanExecuteChangedFor(nameof(OpenRegisteredNumbersCommand))]
+    public partial IReadOnlyList<string> regNrContainer { get; private set; } = [];
+    public string openRegisteredNrPanelBtn => Texts[HasFriends ? "referral_registered_numbers" : "referral_no_friends_text"];
+    [ObservableProperty] public partial bool RegisteredNumbersPanel { get; set; }
+
+    protected override void OnOpen() => Run(getReferralInvitationSchema);
+
+    async Task getReferralInvitationSchema()
+    {
+        if (await Ask(Http.prepareGetReferralInvitationSchema(), new Handling { Renews = Renewal.OnEvery401, Reports = false }) is not { } schema) return;
+        milestones = schema;
+        milestoneItems = Goals(reached: 0);
+        await getFriendsRegistered();
+    }
+
+    async Task getFriendsRegistered()
+    {
+        var request = Http.prepareGetListCustomGroup("active");
+        var handling = new Handling { Blocks = false, Renews = Renewal.OnEvery401, Reports = false, TryAgain = () => Run(getFriendsRegistered) };
+        if (await Try(request, handling) is not { } reply) return;
+        if (reply.Status != 200)
+        {
+            Refused(request, reply, handling);
+            return;
+        }
+        if (!int.TryParse(reply.Headers["X-Total-Count"], out var totalRegisteredFriendsCount) || !reply.Body.Exists)
+        {
+            Requests.Unreadable(Scene, request, reply, handling);
+            return;
+        }
+        regNrContainer = [.. reply.Body[0]["parts"]["member"].Where(m => m["type"] == "MEMBER").Take(ListedFriends).Select(m => m["id"][0]["value"].Text)];
+        friendsRegisterNR = totalRegisteredFriendsCount.ToString();
+        positionElementsFor(totalRegisteredFriendsCount);
+    }
+
+    long getNumberOfReferralsForMilestoneIndex(int milestoneIndex) => Value(milestones[milestoneIndex], "num_of_referrals").Whole;
+
+    static Json Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
+
+    IReadOnlyList<Milestone> Goals(int reached) =>
+        [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < reached))];
+
+    /// <summary>Each goal reached is worth the same part of the bar, and the way to the next one fills its part evenly.</summary>
+    void positionElementsFor(int referralsDone)
+    {
+        var next = 0;
+        while (next < milestones.Count && getNumberOfReferralsForMilestoneIndex(next) <= referralsDone) next++;
+        milestoneItems = Goals(next);
+        if (next == milestones.Count)
+        {
+            progressBarFilter = 1;
+            friendsForNearestBonusNR = friendsForNearestBonusTxt = "";
+            return;
+        }
+        var (from, to) = (next > 0 ? getNumberOfReferralsForMilestoneIndex(next - 1) : 0, getNumberOfReferralsForMilestoneIndex(next));
+        progressBarFilter = (next + (double)(referralsDone - from) / (to - from)) / milestones.Count;
+        friendsForNearestBonusNR = (to - referralsDone).ToString();
+        friendsForNearestBonusTxt = Texts["referral_progressbar_morefriends"].Replace("{0}", Value(milestones[next], "display_text").Whole.ToString());
+    }
+
+    bool HasFriends => regNrContainer.Count > 0;
+
+    [RelayCommand(CanExecute = nameof(HasFriends))] void OpenRegisteredNumbers() => RegisteredNumbersPanel = true;
+    [RelayCommand] public void CloseRegisteredNumbers() => RegisteredNumbersPanel = false;
+}

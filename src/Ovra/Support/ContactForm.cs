@@ -1,0 +1,109 @@
+using System.Text.RegularExpressions;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Home;
+
+namespace Ovra.Support;
+
+/// <summary>What somebody has typed into the complaint form.</summary>
+public sealed record Complaint(string Email, string Subject, string Message);
+
+/// <summary>The complaint form. Its subjects are the entries of the customer's own menu.</summary>
+public sealed partial class ContactForm(Scene scene, Requests requests, SplashReader reader, SplashMenu menu) : Screen(scene, requests)
+{
+    public const int LongestMessage = 500;
+
+    public event Action? Finished;
+
+    protected override bool OpensWithScene => false;
+
+    public PageTexts Texts { get; } = reader.Page("support");
+
+    [ObservableProperty] public partial string contactEmailfield { get; set; } = "";
+    [ObservableProperty] public partial string contactSubjectfield { get; private set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MessageLength))] public partial string contactMessagefield { get; set; } = "";
+    public string MessageLength => Texts["support_message_length"].Replace("{0}", contactMessagefield.Length.ToString()).Replace("{1}", LongestMessage.ToString());
+
+    /// <summary>The text key of what is wrong with the form. It stands at the field concerned.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(EmailError), nameof(SubjectError), nameof(MessageError))]
+    public partial string contactErrorMessageField { get; private set; } = "";
+    public string EmailError => Error("support_email_text");
+    public string SubjectError => Error("support_subject_text");
+    public string MessageError => Error("support_message_text");
+    string Error(string key) => contactErrorMessageField == key ? Texts[key] : "";
+
+    [ObservableProperty] public partial IReadOnlyList<DropDownContactsSubject> subjectsContainer { get; private set; } = [];
+    [ObservableProperty] public partial bool isSubjectPanelOpen { get; set; }
+    [ObservableProperty] public partial bool successPanel { get; set; }
+
+    protected override void OnOpen()
+    {
+        subjectsContainer = [.. menu.Items.Where(i => i.type == "dashboard").Select((item, index) => new DropDownContactsSubject(item.value, new RelayCommand(() => SelectSubject(index))))];
+        if (Scene.OpenedWith<Complaint>() is not { } typed) return;
+        (contactEmailfield, contactMessagefield) = (typed.Email, typed.Message);
+        Choose(typed.Subject);
+    }
+
+    [RelayCommand] public void openCloseSubjects() => isSubjectPanelOpen = !isSubjectPanelOpen;
+
+    public void SelectSubject(int index)
+    {
+        Choose(subjectsContainer[index].Label);
+        openCloseSubjects();
+    }
+
+    void Choose(string subject)
+    {
+        foreach (var row in subjectsContainer) row.IsSelected = row.Label == subject;
+        contactSubjectfield = subject;
+    }
+
+    partial void OncontactEmailfieldChanged(string value) => contactErrorMessageField = "";
+    partial void OncontactSubjectfieldChanged(string value) => contactErrorMessageField = "";
+    partial void OncontactMessagefieldChanged(string value) => contactErrorMessageField = "";
+
+    string Check() =>
+        !EmailAddress().IsMatch(contactEmailfield) ? "support_email_text"
+        : contactSubjectfield == "" ? "support_subject_text"
+        : contactMessagefield == "" ? "support_message_text"
+        : "";
+
+    [RelayCommand]
+    public Task sendComplaint() => Run(async () =>
+    {
+        contactErrorMessageField = Check();
+        if (contactErrorMessageField != "") return;
+        // An expired sign-in reads the scene again: the message must not be lost by that.
+        Scene.ReopensWith(new Complaint(contactEmailfield, contactSubjectfield, contactMessagefield));
+        var request = Http.prepareRaiseComplaint(contactEmailfield, contactSubjectfield, contactMessagefield);
+        var handling = new Handling { Waiting = Texts["support_sending"], Renews = Renewal.OnEvery401, TryAgain = () => sendComplaintCommand.Execute(null) };
+        if (await Try(request, handling) is not { } reply) return;
+        Scene.ReopensWith(null);
+        if (reply.Status == 200) successPanel = true;
+        else Refused(request, reply, Handling.Stay with { Reports = false });
+    });
+
+    /// <summary>The customer has read that the message arrived. The next one starts empty.</summary>
+    partial void OnsuccessPanelChanged(bool value)
+    {
+        if (value) return;
+        Choose("");
+        contactMessagefield = "";
+        Finished?.Invoke();
+    }
+
+    [RelayCommand] void CloseSuccess() => successPanel = false;
+
+    [GeneratedRegex(@"^([\w-\.]+)@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.)|(([\w-]+\.)+))([a-zA-Z]{2,4}|[0-9]{1,3})(\]?)$")]
+    private static partial Regex EmailAddress();
+}
+
+/// <summary>One subject in the list that unfolds from its field.</summary>
+public sealed partial class DropDownContactsSubject(string label, IRelayCommand choose) : ObservableObject
+{
+    public string Label => label;
+    public IRelayCommand Choose => choose;
+    [ObservableProperty] public partial bool IsSelected { get; set; }
+}

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Support;
+
+public partial class ContactFormView : UserControl
+{
+    public ContactFormView() => InitializeComponent();
+}

@@ -1,0 +1,109 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Support;
+
+/// <summary>Help: a landing view, questions with their answers to search, and the way to the complaint form.</summary>
+public sealed partial class ContactUs : Controller
+{
+    readonly GeneralFunctions general;
+    readonly SceneTransitioner navigation;
+
+    public ContactUs(Scene scene, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, ContactForm form) : base(scene)
+    {
+        (this.general, this.navigation) = (general, navigation);
+        Texts = reader.Page("support");
+        Form = form;
+        form.Finished += showFAQPreviewPanel;
+        allFAQclonesList = [.. reader.Numbered("faqs").Select(q => new DropDownContactsFaqs(q["text"], q["value"]))];
+        Search();
+    }
+
+    public PageTexts Texts { get; }
+    public ContactForm Form { get; }
+    public IReadOnlyList<DropDownContactsFaqs> allFAQclonesList { get; }
+
+    /// <summary>The landing view.</summary>
+    [ObservableProperty] public partial bool FAQPreviewPanel { get; private set; } = true;
+    [ObservableProperty] public partial bool FAQCataloguePanel { get; private set; }
+    [ObservableProperty] public partial bool ContactFormPanel { get; private set; }
+
+    [ObservableProperty] public partial string searchInputField { get; set; } = "";
+    /// <summary>The questions that the search has left.</summary>
+    [ObservableProperty] public partial IReadOnlyList<DropDownContactsFaqs> Found { get; private set; } = [];
+    [ObservableProperty] public partial string FoundText { get; private set; } = "";
+
+    protected override void OnOpen()
+    {
+        // Read again while a message was on its way: back to the form, which still has it.
+        if (Scene.OpenedWith<Complaint>() != null) showContactFormPanel();
+    }
+
+    [RelayCommand]
+    public void showFAQPreviewPanel()
+    {
+        closeAllPanels();
+        FAQPreviewPanel = true;
+    }
+
+    [RelayCommand]
+    public void showFAQCataloguePanel()
+    {
+        closeAllPanels();
+        FAQCataloguePanel = true;
+    }
+
+    [RelayCommand]
+    public void showContactFormPanel()
+    {
+        closeAllPanels();
+        ContactFormPanel = true;
+        Form.Open();
+    }
+
+    public void closeAllPanels() => FAQPreviewPanel = FAQCataloguePanel = ContactFormPanel = false;
+
+    public void backPresser()
+    {
+        if (FAQCataloguePanel || ContactFormPanel) showFAQPreviewPanel();
+        else navigation.openMainMenu();
+    }
+
+    protected override bool OnBack()
+    {
+        backPresser();
+        return true;
+    }
+
+    partial void OnsearchInputFieldChanged(string value) => Search();
+
+    public void Search()
+    {
+        var words = searchInputField.Trim();
+        Found = [.. allFAQclonesList.Where(q => q.Has(words))];
+        FoundText = Found.Count == 1 ? Texts["support_found_one"] : Texts["support_found"].Replace("{0}", Found.Count.ToString());
+    }
+
+    [RelayCommand] void ClearSearch() => searchInputField = "";
+
+    [RelayCommand] public void openFBMessenger() => general.OpenUrlExternaly(Texts["support_facebook_url"]);
+    [RelayCommand] public void openInstagramPage() => general.OpenUrlExternaly(Texts["support_instagram_url"]);
+    [RelayCommand] public void openWhatsappPage() => general.OpenUrlExternaly(Texts["support_whatsapp_url"]);
+}
+
+/// <summary>One question whose answer folds out.</summary>
+public sealed partial class DropDownContactsFaqs(string question, string answer) : ObservableObject
+{
+    readonly string searched = Plain(question + "\n" + answer);
+
+    public string Question => question;
+    public string Answer => answer;
+    [ObservableProperty] public partial bool isOpen { get; set; }
+
+    public bool Has(string words) => searched.Contains(Plain(words));
+
+    // Many type Albanian without its two marked letters.
+    static string Plain(string text) => text.ToLowerInvariant().Replace('ë', 'e').Replace('ç', 'c');
+}

@@ -1,0 +1,102 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Input;
+using Avalonia.Styling;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using Ovra.Design.Controls;
+using Xunit;
+
+namespace Ovra.Tests.Design;
+
+/// <summary>A window with controls in it, and a hand that uses them.</summary>
+sealed class Bench : IDisposable
+{
+    readonly Window window;
+
+    public Bench(Control content, double width = 390, double height = 844, bool onInk = false)
+    {
+        TestApplication.BindingFaults.Found.Clear();
+        Layers = new LayerHost { Children = { content } };
+        window = new Window { Width = width, Height = height, Content = Layers, RequestedThemeVariant = onInk ? ThemeVariant.Dark : ThemeVariant.Light };
+        window.Show();
+        Settle();
+    }
+
+    public LayerHost Layers { get; }
+    public IInputElement? Focused => window.FocusManager!.GetFocusedElement();
+
+    public void Settle()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            Dispatcher.UIThread.RunJobs();
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        }
+        Dispatcher.UIThread.RunJobs();
+    }
+
+    public Point Middle(Visual control) => control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+
+    public void Tap(Visual control) => Tap(Middle(control));
+
+    public void Tap(Point at)
+    {
+        window.MouseDown(at, MouseButton.Left);
+        window.MouseUp(at, MouseButton.Left);
+        Settle();
+    }
+
+    /// <summary>Drags slowly enough to be no flick, unless told otherwise.</summary>
+    public void Drag(Point from, Vector by, bool letGo = true, bool flick = false)
+    {
+        window.MouseDown(from, MouseButton.Left);
+        for (var i = 1; i <= 8; i++)
+        {
+            if (flick) Thread.Sleep(4);
+            window.MouseMove(from + by * i / 8, RawInputModifiers.LeftMouseButton);
+        }
+        if (letGo) LetGo(from + by);
+        else Settle();
+    }
+
+    public void LetGo(Point at)
+    {
+        window.MouseUp(at, MouseButton.Left);
+        Settle();
+    }
+
+    public void Wheel(Point at, Vector by)
+    {
+        window.MouseWheel(at, by);
+        Settle();
+    }
+
+    public void Press(Key key, RawInputModifiers with = RawInputModifiers.None)
+    {
+        window.KeyPress(key, with, PhysicalKey.None, null);
+        window.KeyRelease(key, with, PhysicalKey.None, null);
+        Settle();
+    }
+
+    public void Write(string text)
+    {
+        window.KeyTextInput(text);
+        Settle();
+    }
+
+    public T Find<T>(string? name = null) where T : Control => window.GetVisualDescendants().OfType<T>().First(c => (name == null || c.Name == name) && c.IsEffectivelyVisible);
+
+    public void Photograph(string path)
+    {
+        Settle();
+        window.CaptureRenderedFrame()!.Save(path, new Avalonia.Media.Imaging.PngBitmapEncoderOptions());
+    }
+
+    public void Dispose()
+    {
+        window.Close();
+        Assert.Empty(TestApplication.BindingFaults.Found);
+    }
+}

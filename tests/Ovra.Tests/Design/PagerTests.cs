@@ -1,0 +1,75 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Templates;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.Layout;
+using Ovra.Design.Touch;
+using Xunit;
+
+namespace Ovra.Tests.Design;
+
+public class PagerTests
+{
+    static readonly Point Middle = new(195, 400);
+
+    [AvaloniaFact]
+    public void A_drag_a_key_and_a_call_turn_pages_and_tell_when_they_begin_and_end()
+    {
+        var pager = new Pager { Children = { new Border(), new Border(), new Button() } };
+        var told = new List<string>();
+        pager.Moving += (_, left) => told.Add($"leaves {left}");
+        pager.Settled += (_, shown) => told.Add($"shows {shown}");
+        using var bench = new Bench(pager);
+
+        bench.Drag(Middle, new(-260, 10));
+        Assert.Equal(1, pager.Page);
+        bench.Drag(Middle, new(60, 0));
+        Assert.Equal(1, pager.Page);
+        pager.Focus();
+        bench.Press(Key.Right);
+        Assert.Equal(2, pager.Page);
+        Assert.Equal(["leaves 0", "shows 1", "leaves 1", "leaves 1", "shows 2"], told);
+
+        pager.GoTo(3);
+        Assert.Equal(2, pager.Page);
+        pager.GoTo(0);
+        Assert.Equal((0, 0.0), (pager.Page, pager.Position));
+    }
+
+    [AvaloniaFact]
+    public void Pages_from_a_source_are_made_when_they_first_come_near()
+    {
+        var made = new List<int>();
+        var pager = new Pager { ItemTemplate = new FuncDataTemplate<int>((i, _) => { made.Add(i); return new TextBlock { Text = $"{i}" }; }), Page = 40 };
+        var reports = 0;
+        using var bench = new Bench(pager);
+
+        pager.ItemsSource = Enumerable.Range(0, 100).ToList();
+        bench.Settle();
+        Assert.Equal(40, pager.Page);
+        Assert.Equal([39, 40, 41], made.Order());
+
+        pager.GoTo(0);
+        pager.Settled += (_, _) => reports++;
+        pager.ItemsSource = Enumerable.Range(200, 5).ToList();
+        bench.Settle();
+        Assert.Equal((5, 0, 0), (pager.Count, pager.Page, reports));
+        Assert.Equal(2, pager.Children.Count);
+    }
+
+    [AvaloniaFact]
+    public void Cards_of_different_heights_snap_to_the_top_and_the_last_one_to_the_end()
+    {
+        var cards = new[] { 500, 400, 300 }.Select(h => new Border { Height = h }).ToArray();
+        var carousel = new Pager { Orientation = Orientation.Vertical, Peeks = true, Spacing = 20 };
+        carousel.Children.AddRange(cards);
+        using var bench = new Bench(carousel, height: 600);
+
+        double Top(int card) => cards[card].TranslatePoint(default, carousel)!.Value.Y;
+        bench.Drag(Middle, new(0, -300));
+        Assert.Equal((1, 0.0), (carousel.Page, Top(1)));
+        bench.Wheel(Middle, new(0, -1));
+        Assert.Equal((2, 300.0), (carousel.Page, Top(2)));
+    }
+}
