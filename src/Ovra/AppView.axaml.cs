@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Ovra.Design.Controls;
 
 namespace Ovra;
 
@@ -10,6 +11,7 @@ public partial class AppView : UserControl
     public AppView(OvraApp app) : this()
     {
         DataContext = app;
+        RemotePicture.SetPictures(this, app.Pictures);
         Layers.Left += app.Back;
     }
 }

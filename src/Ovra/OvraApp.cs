@@ -1,6 +1,7 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Pictures;
 using Ovra.Home;
 using Ovra.Platform;
 using Ovra.SignIn;
@@ -30,6 +31,8 @@ public sealed class OvraApp
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
         General = new GeneralFunctions(Store, device, time);
+        var files = new PictureFiles(Transport);
+        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), Texts, device);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
 
@@ -52,6 +55,7 @@ public sealed class OvraApp
     public RefreshTokenHandler RefreshTokenHandler { get; }
     public Requests Requests { get; }
     public GeneralFunctions General { get; }
+    public LoadImageUtils Pictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
 

@@ -29,16 +29,18 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
         },
     };
 
-    public Task<WebReply> Send(WebRequest request) => Task.Run(async () =>
+    /// <param name="cancel">For what nobody needs to its end, such as a picture that was scrolled past.</param>
+    public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) => Task.Run(async () =>
     {
         if (!Uri.TryCreate(request.Address, AsWritten, out var address)) return WebReply.Failed("no address");
         if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback) return WebReply.Failed("not over TLS");
         using var limit = new CancellationTokenSource(request.TimeOut, time);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancel);
         try
         {
             using var message = Message(request, address);
-            using var response = await client.SendAsync(message, limit.Token);
-            var bytes = await response.Content.ReadAsByteArrayAsync(limit.Token);
+            using var response = await client.SendAsync(message, end.Token);
+            var bytes = await response.Content.ReadAsByteArrayAsync(end.Token);
             var reply = new WebReply
             {
                 Status = (int)response.StatusCode,

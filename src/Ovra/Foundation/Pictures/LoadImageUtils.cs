@@ -1,0 +1,94 @@
+using Avalonia;
+using Avalonia.Media.Imaging;
+using Ovra.Design.Controls;
+using Ovra.Platform;
+
+namespace Ovra.Foundation.Pictures;
+
+/// <summary>Loads remote pictures, through the cache if the Configuration document has switched it on.</summary>
+public sealed class LoadImageUtils : IPictures
+{
+    /// <summary>Seconds for a download that is not kept.</summary>
+    public const int requestTimeout = 10;
+
+    readonly PictureFiles files;
+    readonly FEImageCacheUtils cache;
+    readonly SplashReader reader;
+    readonly string ownFolder;
+    readonly Dictionary<string, Loading> running = [];
+
+    internal LoadImageUtils(PictureFiles files, FEImageCacheUtils cache, SplashReader reader, Device device)
+    {
+        (this.files, this.cache, this.reader) = (files, cache, reader);
+        ownFolder = device.DataFolder + Path.DirectorySeparatorChar;
+    }
+
+    public ValueTask<LentPicture?> loadImage(string imageUrl, PixelSize place, CancellationToken gone)
+    {
+        // How much larger than its place the document wants a picture decoded.
+        var factor = (double)reader.ramSplash["config"]["texture_scale_quality_factor"].Number is > 0 and var wanted ? wanted : 1.4;
+        var size = new PixelSize((int)(place.Width * factor), (int)(place.Height * factor));
+        return cache.IsActive && cache.Find(imageUrl, size) is { } known ? new(known.Lend()) : new(Wait(imageUrl, size, gone));
+    }
+
+    /// <summary>Places that want the same picture at once wait for the same load.</summary>
+    async Task<LentPicture?> Wait(string url, PixelSize place, CancellationToken gone)
+    {
+        while (true)
+        {
+            if (!running.TryGetValue(url, out var loading))
+                running[url] = loading = new Loading(abandoned => Load(url, place, abandoned), () => running.Remove(url));
+            loading.Join();
+            using var leaving = gone.Register(loading.Leave);
+            var picture = await loading.Picture;
+            if (gone.IsCancellationRequested) return null;
+            var lent = picture?.Lend();
+            loading.Leave();
+            if (picture == null || picture.Suits(place)) return lent;
+            lent!.Dispose(); // it was for a smaller place
+        }
+    }
+
+    Task<SharedPicture?> Load(string url, PixelSize place, CancellationToken abandoned) =>
+        url.StartsWith(ownFolder, StringComparison.Ordinal) ? files.Decode(() => File.Exists(url) ? File.ReadAllBytes(url) : null, place, abandoned)
+        : cache.IsActive ? cache.loadTextureLocallyOrDownloadAndSave(url, place, abandoned)
+        : loadAndAddImage(url, place, abandoned);
+
+    /// <summary>The direct download: nothing is kept.</summary>
+    async Task<SharedPicture?> loadAndAddImage(string url, PixelSize place, CancellationToken gone)
+    {
+        var reply = await files.Download(url, requestTimeout, gone);
+        return reply.Status is > 0 and < 400 ? await files.Decode(() => reply.Bytes, place, gone) : null;
+    }
+
+    /// <summary>A whole picture to hold on to, or null; dispose it when it is no longer needed.</summary>
+    public async Task<LentPicture?> DownloadTexture(string url)
+    {
+        var picture = await loadAndAddImage(url, default, CancellationToken.None);
+        var lent = picture?.Lend();
+        picture?.GiveBack();
+        return lent;
+    }
+
+    /// <summary>A load and how many places wait for it.</summary>
+    sealed class Loading
+    {
+        readonly CancellationTokenSource abandoned = new();
+        readonly Action ended;
+        int waiting;
+
+        public Loading(Func<CancellationToken, Task<SharedPicture?>> load, Action ended) => (Picture, this.ended) = (load(abandoned.Token), ended);
+
+        public Task<SharedPicture?> Picture { get; }
+
+        public void Join() => waiting++;
+
+        public async void Leave()
+        {
+            if (--waiting > 0) return;
+            ended();
+            abandoned.Cancel();
+            (await Picture)?.GiveBack();
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.Design.Controls;
+using Xunit;
+
+namespace Ovra.Tests.Foundation;
+
+public class PictureTests
+{
+    /// <summary>A screen with a picture for each address; a word stands in for one that is not there.</summary>
+    static async Task Show(TestApp app, params string[] names)
+    {
+        if (!app.App.Scenes.Names.Contains("Album"))
+            app.App.Scenes.Add("Album", scene =>
+            {
+                var album = new StackPanel();
+                foreach (var name in scene.OpenedWith<string[]>() ?? [])
+                    album.Children.Add(new RemotePicture { Source = app.Operator.Address + "pictures/" + name, Width = 100, Height = 60, Child = new TextBlock { Name = name, Text = "none" } });
+                return album;
+            });
+        await app.Open("Album", names);
+    }
+
+    static int Downloads(TestApp app, string name) => app.Operator.Received.Count(r => r.Name == name);
+
+    [AvaloniaFact]
+    public async Task Pictures_are_fetched_once_and_stay_for_the_next_run()
+    {
+        await using var app = await TestApp.SignedIn();
+
+        await Show(app, "tile-box.png", "tile-box.png", "tile-data.png");
+        await app.Until(() => !app.Shows("tile-box.png") && !app.Shows("tile-data.png"), "the pictures");
+        Assert.Equal(1, Downloads(app, "tile-box.png"));
+
+        await app.Restart();
+        app.IsOnline = false;
+        await Show(app, "tile-box.png");
+        await app.Until(() => !app.Shows("tile-box.png"), "the stored picture");
+    }
+}
