@@ -1,6 +1,7 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Links;
 using Ovra.Foundation.Pictures;
 using Ovra.Home;
 using Ovra.Platform;
@@ -30,7 +31,8 @@ public sealed class OvraApp
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
-        General = new GeneralFunctions(Store, device, time);
+        General = new GeneralFunctions(Store, device, settings, Stage, url => General!.OpenUrlExternaly(url), LinkTargets.Of);
+        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
         var files = new PictureFiles(Transport);
         Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), Texts, device);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);

@@ -90,12 +90,15 @@ public sealed class TestApp : IAsyncDisposable
         app.Start();
     }
 
-    /// <summary>The app ends and is started again on the same phone.</summary>
-    public async Task Restart()
+    /// <summary>The app ends and is started again on the same phone, perhaps by a link.</summary>
+    /// <param name="prepare">Runs before the first screen opens.</param>
+    public async Task Restart(string? link = null, Action<TestApp>? prepare = null)
     {
         App.End();
         window.Close();
         Start();
+        prepare?.Invoke(this);
+        if (link != null) App.Device.Links.Deliver(link);
         await Until(() => Scene != "", "a screen after the restart");
     }
 

@@ -1,13 +1,17 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Links;
 using Ovra.Platform;
 
 namespace Ovra.Foundation;
 
 /// <summary>The small tools that every screen uses. Those that ask the session or the device belong to an instance.</summary>
-public sealed partial class GeneralFunctions(PreferenceStore store, Device device, TimeProvider time)
+/// <param name="openPage">Shows a web page within the app.</param>
+/// <param name="target">The screen that a link leads to.</param>
+public sealed partial class GeneralFunctions(PreferenceStore store, Device device, Settings settings, Stage stage, Action<string> openPage, Func<Link, Target?> target)
 {
     // ---- named values in a backend's reply: of several with one name the last one counts
 
@@ -59,18 +63,35 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
     /// <summary>Opens an address outside the app. Texts come from afar, so only what a browser, phone or mail program opens goes out.</summary>
     public void OpenUrlExternaly(string url)
     {
-        if (Uri.TryCreate(url.Trim(), UriKind.Absolute, out var address) && address.Scheme is "http" or "https" or "tel" or "mailto")
+        url = url.Trim();
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme is "http" or "https" or "tel" or "mailto" || url == settings.StorePage || url == settings.MivraStorePage))
             device.Addresses.Open(address);
     }
 
+    /// <summary>Opens the app's page in the store.</summary>
+    public void goToStore() => OpenUrlExternaly(settings.StorePage);
+
+    /// <summary>True at the first call for a key since the app was installed or the customer signed out.</summary>
+    public bool checkFirstTimeInScenes(string key)
+    {
+        if (store.Whole(key, 1) != 1) return false;
+        store.Set(key, 0);
+        return true;
+    }
+
     // ---- files
+
+    readonly Lock logs = new();
 
     /// <summary>Adds a line to a log in the data folder, which starts anew above a megabyte.</summary>
     public void writeToLogFile(string fileName, string message)
     {
         var path = Path.Combine(device.DataFolder, fileName);
-        var line = $"{message}{new string(' ', 33)}:{time.GetLocalNow().DateTime.ToString(CultureInfo.CurrentCulture)}\n";
-        if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
-        else File.AppendAllText(path, line);
+        var line = $"{message}{new string(' ', 33)}:{stage.Time.GetLocalNow().DateTime.ToString(CultureInfo.CurrentCulture)}\n";
+        lock (logs)
+        {
+            if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
+            else File.AppendAllText(path, line);
+        }
     }
 }

@@ -31,27 +31,9 @@ public interface IAddresses
 /// <summary>Hands over links that were opened outside the app.</summary>
 public sealed class LinkDelivery
 {
-    string? waiting;
-    Action<string>? activated;
+    public event Action<string>? LinkActivated;
 
-    /// <summary>A link that came before anybody listened is handed to the first who does.</summary>
-    public event Action<string> LinkActivated
-    {
-        add
-        {
-            activated += value;
-            if (waiting is not { } link) return;
-            waiting = null;
-            value(link);
-        }
-        remove => activated -= value;
-    }
-
-    public void Deliver(string link)
-    {
-        if (activated == null) waiting = link;
-        else activated(link);
-    }
+    public void Deliver(string link) => LinkActivated?.Invoke(link);
 }
 
 /// <summary>Text messages that arrive on the customer's phone.</summary>

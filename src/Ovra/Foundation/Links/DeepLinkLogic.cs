@@ -1,0 +1,41 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Foundation.Links;
+
+/// <summary>Follows links that are opened outside the app, on whatever screen the customer is.</summary>
+public sealed class DeepLinkLogic
+{
+    readonly Stage stage;
+    readonly Session session;
+    readonly Settings settings;
+    readonly GeneralFunctions general;
+    Link? waiting;
+
+    public DeepLinkLogic(LinkDelivery links, Stage stage, Session session, Settings settings, GeneralFunctions general)
+    {
+        (this.stage, this.session, this.settings, this.general) = (stage, session, settings, general);
+        links.LinkActivated += Take;
+        stage.Opened += scene => FollowWaiting(scene.Name);
+    }
+
+    void Take(string text)
+    {
+        var screen = stage.Current?.Name;
+        // The PIN screen reads links itself, and the home screen of somebody who is no subscriber follows none.
+        if (screen == "PINverification" || screen == "NewMM" && !general.isNumberKorvanet() || Link.Read(text, settings) is not { } link) return;
+        if (screen != null && session.IsSignedIn || link.Keyword == "authenticate") general.openSceneForDeepLink(text);
+        else waiting = link;
+    }
+
+    /// <summary>A link that came before anybody was signed in opens once that is settled.</summary>
+    void FollowWaiting(string screen)
+    {
+        if (waiting is not { } link || !session.IsSignedIn) return;
+        // The first screen is about to send the customer home. Another screen can take home's place, a page needs it to lie on.
+        if (screen != "NewMM" && (screen != "SignIn" || link.Keyword is "webview" or "externalLink")) return;
+        waiting = null;
+        general.openSceneForDeepLink(link.Text);
+    }
+}
