@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
 using Avalonia.Threading;
@@ -19,9 +20,13 @@ sealed partial class App(Folders folders, FrontDoor door, string[] arguments) : 
         var operatorAtHome = Settings.NeedsLocalOperator(file) ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System) : null;
         var settings = new Settings(file, operatorAtHome?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
 
+        TopLevel Window() => desktop.MainWindow!;
         var device = new Device
         {
             DataFolder = folders.Data, Network = new DesktopNetwork(), Addresses = new DesktopAddresses(), Quit = () => desktop.Shutdown(),
+            WebViews = new GtkWebViews(), Videos = new VlcVideos(), Speaker = new SoundCard(), PdfReader = new PdfReader(), QrReader = new QrReader(),
+            Files = new DesktopFiles(Window), Clipboard = new DesktopClipboard(Window), Permissions = new DesktopPermissions(),
+            AddressBook = new DesktopAddressBook(folders.Data, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? []),
             AppVersion = typeof(App).Assembly.GetName().Version!.ToString(3),
         };
         var app = new OvraApp(device, settings, Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(settings.PinnedKey)), TimeProvider.System);

@@ -1,5 +1,8 @@
+using System.Runtime.Versioning;
 using Avalonia;
 using Avalonia.X11;
+
+[assembly: SupportedOSPlatform("linux")]
 
 namespace Ovra.Desktop;
 

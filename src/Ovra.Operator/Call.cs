@@ -30,6 +30,27 @@ public sealed record Call(string Verb, string Host, string Path, string Query, I
     /// <summary>A field of a form body, decoded.</summary>
     public string Field(string name) =>
         WebUtility.UrlDecode(Text.Split('&').FirstOrDefault(p => p.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "");
+
+    /// <summary>The files of an upload.</summary>
+    public IReadOnlyList<byte[]> Files
+    {
+        get
+        {
+            var files = new List<byte[]>();
+            var type = Header("Content-Type");
+            if (type.IndexOf("boundary=", StringComparison.Ordinal) is not (> 0 and var at)) return files;
+            ReadOnlySpan<byte> edge = Encoding.ASCII.GetBytes("\r\n--" + type[(at + 9)..].Trim('"')), gap = "\r\n\r\n"u8, rest = Body;
+            while (rest.IndexOf(gap) is >= 0 and var head)
+            {
+                var isFile = Encoding.ASCII.GetString(rest[..head]).Contains("filename=", StringComparison.Ordinal);
+                rest = rest[(head + gap.Length)..];
+                if (rest.IndexOf(edge) is not (>= 0 and var end)) break;
+                if (isFile) files.Add(rest[..end].ToArray());
+                rest = rest[(end + edge.Length)..];
+            }
+            return files;
+        }
+    }
 }
 
 /// <summary>What goes back.</summary>

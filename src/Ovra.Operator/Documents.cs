@@ -42,12 +42,15 @@ sealed class Documents(LocalOperator local)
         return document;
     }
 
-    /// <summary>{"al": .., "en": ..} becomes the text in one language; {pictures} and {pages} become addresses.</summary>
+    /// <summary>
+    /// {"al": .., "en": ..} becomes the text in one language, a long text may be a list of its lines; {pictures} and {pages}
+    /// become addresses.
+    /// </summary>
     JsonNode? In(string language, JsonNode? source) => source switch
     {
         JsonObject o when o.ContainsKey("al") && o.ContainsKey("en") && !o.ContainsKey("key") => In(language, o[language]),
         JsonObject o => new JsonObject(o.Where(m => m.Key is not ("al" or "en")).Select(m => KeyValuePair.Create(m.Key, In(language, m.Value)))
-            .Concat(o.ContainsKey("al") ? [KeyValuePair.Create("value", In(language, o[language]))] : [])),
+            .Concat(o.ContainsKey("al") ? [KeyValuePair.Create("value", In(language, o[language] is JsonArray lines ? string.Join('\n', lines) : o[language]))] : [])),
         JsonArray a => new JsonArray([.. a.Select(i => In(language, i))]),
         JsonValue v when v.TryGetValue<string>(out var text) => text.Replace("{pictures}", local.Address + "pictures").Replace("{pages}", local.Address + "pages"),
         _ => source?.DeepClone(),
@@ -56,14 +59,17 @@ sealed class Documents(LocalOperator local)
     /// <summary>A picture or page by its name.</summary>
     public Answer File(Call call)
     {
+        if (call.Host == "pictures" && local.Uploads.Find(call.Path) is { } sent) return new Answer(200, sent, TypeOf(call.Path));
         var name = $"Ovra.Operator.{(call.Host == "pictures" ? "Pictures" : "Pages")}.{call.Path.Replace('/', '.')}";
         using var stream = Files.GetManifestResourceStream(name);
         if (stream == null) return Answer.Refused("There is no such file.", "", 404);
         var file = new MemoryStream();
         stream.CopyTo(file);
-        return new Answer(200, file.ToArray(), Path.GetExtension(call.Path) switch
-        {
-            ".png" => "image/png", ".jpg" => "image/jpeg", ".gif" => "image/gif", ".mp4" => "video/mp4", ".webm" => "video/webm", _ => "text/html; charset=utf-8",
-        });
+        return new Answer(200, file.ToArray(), TypeOf(call.Path));
     }
+
+    static string TypeOf(string path) => Path.GetExtension(path) switch
+    {
+        ".png" => "image/png", ".jpg" => "image/jpeg", ".gif" => "image/gif", ".mp4" => "video/mp4", ".webm" => "video/webm", _ => "text/html; charset=utf-8",
+    };
 }

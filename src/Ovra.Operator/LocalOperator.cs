@@ -28,12 +28,21 @@ public sealed class LocalOperator
         Address = address ?? new Uri("http://127.0.0.1:1/");
         ReadyMadeCustomers.AddTo(State);
         Documents = new Documents(this);
+        Uploads = new Uploads(file);
 
         _ = new SignInDesk(this);
+        _ = new AccountDesk(this);
+        _ = new ConsentDesk(this);
         _ = new HomeDesk(this);
         _ = new MoneyDesk(this);
         _ = new SupportDesk(this);
         _ = new InviteDesk(this);
+    }
+
+    /// <summary>Its customers, for an address book that is still empty.</summary>
+    public IReadOnlyList<(string Name, string Number)> People
+    {
+        get { lock (gate) return [.. State.Customers.Values.Where(c => c.FirstName != "").Select(c => ($"{c.FirstName} {c.LastName}", "+" + c.Number))]; }
     }
 
     public TimeProvider Time { get; }
@@ -41,6 +50,7 @@ public sealed class LocalOperator
     public Uri Address { get; internal set; }
     public Switches Switches { get; } = new();
     internal Documents Documents { get; }
+    internal Uploads Uploads { get; }
 
     /// <summary>An SMS leaves for a number: number, sender, text.</summary>
     public event Action<string, string, string>? SmsSent;
@@ -114,6 +124,12 @@ public sealed class LocalOperator
     /// <summary>The number behind a refresh token, which is used up by this.</summary>
     internal string? UseRefreshToken(string text) =>
         State.Tokens.TryGetValue(text, out var token) && token.Use == "refresh" && State.Tokens.Remove(text) && token.Until > Time.GetUtcNow() ? token.Number : null;
+
+    /// <summary>Signs a number out everywhere.</summary>
+    internal void TakeTokens(string number)
+    {
+        foreach (var token in State.Tokens.Where(t => t.Value.Number == number).Select(t => t.Key).ToList()) State.Tokens.Remove(token);
+    }
 
     /// <summary>Every access token runs out now.</summary>
     public void ExpireTokens()

@@ -8,9 +8,9 @@ static class ReadyMadeCustomers
     public static void AddTo(State state)
     {
         void Add(Customer customer) => state.Customers.TryAdd(customer.Number, customer);
-        Add(new() { Number = Prepaid, FirstName = "Ana", LastName = "Deda", BirthDate = "05/21/2004", Credit = 950, Coins = 120, DataMb = 4300 });
-        Add(new() { Number = Postpaid, FirstName = "Bora", LastName = "Leka", BirthDate = "11/02/2001", ClassOfService = "postpaid", TariffPlan = "Ovra Plus", Credit = 1200, DataMb = 15360 });
-        Add(new() { Number = Hybrid, FirstName = "Dritan", LastName = "Kola", BirthDate = "03/14/2002", ClassOfService = "hybrid", TariffPlan = "Ovra Mix", Credit = 640, Coins = 35, DataMb = 2048 });
-        Add(new() { Number = Guest, FirstName = "Elira", LastName = "Gjoni", BirthDate = "08/30/2005", IsSubscriber = false, TariffPlan = "" });
+        Add(new() { Number = Prepaid, FirstName = "Ana", LastName = "Deda", Picture = "pictures/avatar-ana.png?v=1", BirthDate = "05/21/2004", Credit = 950, Coins = 120, DataMb = 4300 });
+        Add(new() { Number = Postpaid, FirstName = "Bora", LastName = "Leka", Picture = "pictures/avatar-lule.png?v=1", BirthDate = "11/02/2001", ClassOfService = "postpaid", TariffPlan = "Ovra Plus", Credit = 1200, DataMb = 15360 });
+        Add(new() { Number = Hybrid, FirstName = "Dritan", LastName = "Kola", Picture = "pictures/avatar-gent.png?v=1", BirthDate = "03/14/2002", ClassOfService = "hybrid", TariffPlan = "Ovra Mix", Credit = 640, Coins = 35, DataMb = 2048 });
+        Add(new() { Number = Guest, FirstName = "Elira", LastName = "Gjoni", Picture = "pictures/avatar-era.png?v=1", BirthDate = "08/30/2005", IsSubscriber = false, TariffPlan = "" });
     }
 }

@@ -3,6 +3,11 @@ using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Links;
 using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Share;
+using Ovra.Foundation.Sound;
+using Ovra.Foundation.Video;
+using Ovra.Foundation.Web;
 using Ovra.Home;
 using Ovra.Platform;
 using Ovra.SignIn;
@@ -38,6 +43,16 @@ public sealed class OvraApp
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
 
+        var texts = new DeviceTexts(Texts, Store);
+        var notices = new DeviceNotices(Overlays, texts, Store);
+        WebPages = new WebPages(device, Stage, Overlays, notices, texts);
+        Webview = new UniWebviewController(WebPages);
+        Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device), device, Log);
+        Share = new ShareSheet(Overlays, texts, device, Stage);
+        Photos = new PhotoPicker(device);
+        Sounds = new Sounds(device.Speaker, Store);
+        Videos = new Videos(device, notices);
+
         SignInScenes.Register(this);
         HomeScenes.Register(this);
         SupportScenes.Register(this);
@@ -60,6 +75,14 @@ public sealed class OvraApp
     public LoadImageUtils Pictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
+    public Overlays Overlays { get; } = new();
+    public WebPages WebPages { get; }
+    public UniWebviewController Webview { get; }
+    public ContactListPluginWrapper Contacts { get; }
+    public ShareSheet Share { get; }
+    public PhotoPicker Photos { get; }
+    public Sounds Sounds { get; }
+    public Videos Videos { get; }
 
     /// <summary>The first screen decides where a customer goes.</summary>
     public void Start() => Stage.Load("SignIn");

@@ -36,6 +36,8 @@ public sealed class TestApp : IAsyncDisposable
     public LocalOperator Operator { get; }
     public List<string> Sms { get; } = [];
     public List<Uri> OpenedOutside { get; } = [];
+    /// <summary>The phone around the app: web pages, files, contacts, clipboard, sounds.</summary>
+    public TestPhone Phone { get; } = new();
     public bool IsOnline { get; set; } = true;
     public bool HasQuit { get; private set; }
     public OvraApp App => app!;
@@ -82,7 +84,11 @@ public sealed class TestApp : IAsyncDisposable
 
     void Start()
     {
-        var device = new Device { DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9" };
+        var device = new Device
+        {
+            DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9",
+            WebViews = Phone, Videos = Phone, Speaker = Phone, Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
+        };
         app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Line(this), Time);
         shown = new Window { Width = 390, Height = 844, Content = new AppView(app) };
         app.Stage.Frames.Attach(window);

@@ -49,6 +49,8 @@ sealed class SignInDesk
         if (customer == null || customer.Pin == "" || details["pin"]![0]!["value"]!.GetValue<string>() != customer.Pin)
             return Answer.Refused(call.Language == "en" ? "The code has expired. Ask for a new one." : "Kodi ka skaduar. Kërko një të ri.", "13");
         if (!customer.IsRegistered) return Answer.Refused(call.Language == "en" ? "This number has no Ovra account yet." : "Ky numër nuk ka ende llogari Ovra.", "216");
+        if (customer.LeftBecause != null)
+            return Answer.Refused(call.Language == "en" ? "You have deleted your Ovra account. To come back, call us." : "E ke fshirë llogarinë Ovra. Për t'u kthyer, na telefono.", "222");
         customer.Pin = "";
         var (access, refresh) = local.GiveTokens(customer.Number);
         return Answer.Ok(Records.Characteristics(

@@ -32,6 +32,9 @@ public sealed class RefreshTokenHandler
     /// <summary>The identity service could not be reached for a scene that needs it.</summary>
     public event Action<Scene>? Unreachable;
 
+    /// <summary>Another number for each customer that signs in during a run.</summary>
+    public int Customer => session.Number;
+
     /// <summary>Which collector the next report is for: the operator's or the developer's.</summary>
     public bool sendErrorToKor { get; private set; }
 
@@ -41,14 +44,31 @@ public sealed class RefreshTokenHandler
     /// </summary>
     public bool TakeOver(WebRequest request, Scene asker)
     {
-        if (!session.IsSignedIn || refreshedFor.Contains(request.Question)) return false;
+        if (!CanRenew(request)) return false;
         refused.Add(asker);
         asked.Add(request.Question);
         // Sent with a token that has been replaced meanwhile: reading again is enough.
-        if (refresh == null && !request.Headers["Authorization"].EndsWith(' ' + store.Text(Cons.loggedInUserKorAccessToken))) _ = ReloadRefused();
-        else _ = refreshToken("refresh_token", store.Text(Cons.loggedInUserKorRefreshAccessToken), store.Text(Cons.loggedInUserEu2RefreshToken));
+        if (refresh == null && !CarriesToken(request)) _ = ReloadRefused();
+        else _ = refreshToken();
         return true;
     }
+
+    /// <summary>Whether a new sign-in may help a request that was refused with 401.</summary>
+    public bool CanRenew(WebRequest request) => session.IsSignedIn && !refreshedFor.Contains(request.Question);
+
+    /// <summary>Renews the sign-in for a request that its asker will send again. False when there is no new one.</summary>
+    public async Task<bool> Renew(WebRequest request)
+    {
+        asked.Add(request.Question);
+        if (refresh != null || CarriesToken(request)) await refreshToken();
+        if (!session.IsSignedIn || CarriesToken(request)) return false;
+        request.Headers["Authorization"] = "Bearer " + store.Text(Cons.loggedInUserKorAccessToken);
+        return true;
+    }
+
+    bool CarriesToken(WebRequest request) => request.Headers["Authorization"].EndsWith(' ' + store.Text(Cons.loggedInUserKorAccessToken));
+
+    Task refreshToken() => refreshToken("refresh_token", store.Text(Cons.loggedInUserKorRefreshAccessToken), store.Text(Cons.loggedInUserEu2RefreshToken));
 
     /// <summary>The question got another answer than 401: a later refusal of it is about the sign-in again.</summary>
     public void Answered(WebRequest request) => refreshedFor.Remove(request.Question);

@@ -14,8 +14,8 @@ public sealed record Handling
     /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
     public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
 
-    /// <summary>For forms: the panel's button only closes it, and what was typed stays.</summary>
-    public static Handling Stay { get; } = new() { TryAgain = static () => { } };
+    /// <summary>For forms: the panel's button only closes it, and what was typed stays, also when the sign-in has to be renewed.</summary>
+    public static Handling Stay { get; } = new() { TryAgain = static () => { }, Resends = true };
 
     /// <summary>The screen is blocked while the request runs.</summary>
     public bool Blocks { get; init; } = true;
@@ -25,6 +25,11 @@ public sealed record Handling
     public bool Explains { get; init; } = true;
     public bool Reports { get; init; } = true;
     public Renewal Renews { get; init; } = Renewal.OnInvalidToken;
+    /// <summary>
+    /// A request that was refused because the sign-in had expired goes out again once that is renewed, and the screen stays.
+    /// Otherwise the screen is read again.
+    /// </summary>
+    public bool Resends { get; init; }
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
     /// <summary>The status that means success: 200, for some orders 201.</summary>
@@ -66,21 +71,35 @@ public sealed class Requests
     /// </summary>
     public async Task<WebReply?> Try(Scene scene, WebRequest request, Handling handling, CancellationToken closed)
     {
-        WebReply reply;
-        using (handling.Blocks ? Loading.Show(handling.Waiting) : null)
-            // The waiting ends with the scene, the request does not.
-            reply = await transport.Send(request).WaitAsync(closed);
+        var customer = session.Customer;
+        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting) : null;
+        // The waiting ends with the scene, the request does not.
+        var reply = await transport.Send(request).WaitAsync(closed);
+        if (IsExpired(reply, handling) && handling.Resends && session.CanRenew(request))
+        {
+            if (await session.Renew(request).WaitAsync(closed)) reply = await transport.Send(request).WaitAsync(closed);
+            else reply = WebReply.Failed("The sign-in could not be renewed.");
+        }
+        blocking?.Dispose();
 
+        // Somebody has signed out meanwhile: the answer was for them.
+        if (customer != session.Customer) return null;
         if (reply.TransportError)
         {
             if (handling.Explains) ExplainFailure(handling);
             return null;
         }
-        var expired = handling.Renews switch { Renewal.Never => false, Renewal.OnEvery401 => reply.Status == 401, _ => reply.TokenExpired };
-        if (expired && session.TakeOver(request, scene)) return null;
+        if (IsExpired(reply, handling) && session.TakeOver(request, scene)) return null;
         if (reply.Status != 401) session.Answered(request);
         return reply;
     }
+
+    static bool IsExpired(WebReply reply, Handling handling) => handling.Renews switch
+    {
+        Renewal.Never => false,
+        Renewal.OnEvery401 => reply.Status == 401,
+        _ => reply.TokenExpired,
+    };
 
     void ExplainFailure(Handling handling)
     {
@@ -108,10 +127,11 @@ public sealed class Requests
     }
 
     /// <summary>The reply could not be used: the customer gets the general error, the developers the reason.</summary>
-    public void Broken(Scene scene, WebRequest request, WebReply reply, Exception exception)
+    public void Broken(Scene scene, WebRequest request, WebReply reply, Handling handling, Exception exception)
     {
         Loading.Clear();
-        ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+        if (handling.TryAgain is { } again) ErrorPanel.General(again);
+        else ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
         Report(scene, request, reply, exception.Message);
     }
 

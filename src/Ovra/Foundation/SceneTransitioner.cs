@@ -53,6 +53,7 @@ public sealed class SceneTransitioner(Stage stage, Action<string, string, string
     public void openWanzoMeKorvanet() => stage.Load("WanzoMeKorvanet");
     public void openWanzoMeKorvanetHomeLogo() => stage.Load("WanzoMeKorvanet", new SurpriseOpening());
     public void openSettings() => stage.Load("Settings");
+    public void openMyAccount() => stage.Load("Settings", new MyAccountOpening());
     public void openGifWebTester() => stage.Load("GifDemo");
 
     public void ReloadCurrentScene() => stage.Reload();
@@ -72,6 +73,9 @@ public sealed class SceneTransitioner(Stage stage, Action<string, string, string
 
 /// <summary>Opens the ticket campaign with its surprise, as a tap on the home screen's logo does.</summary>
 public sealed record SurpriseOpening;
+
+/// <summary>Opens Settings on the account, as a tap on the home screen's profile picture does.</summary>
+public sealed record MyAccountOpening;
 
 /// <summary>Remembers the screen before this one.</summary>
 public sealed class SceneFlowManager

@@ -30,8 +30,9 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     /// <summary>The same for a screen that treats refusals itself: every answer but an expired sign-in comes back.</summary>
     protected async Task<WebReply?> Try(WebRequest request, Handling? handling = null)
     {
-        var reply = await requests.Try(Scene, request, handling ?? Handling.Usual, Closed);
-        if (reply != null && last.Value is { } exchange) (exchange.Request, exchange.Reply) = (request, reply);
+        handling ??= Handling.Usual;
+        var reply = await requests.Try(Scene, request, handling, Closed);
+        if (reply != null && last.Value is { } exchange) (exchange.Request, exchange.Reply, exchange.Handling) = (request, reply, handling);
         return reply;
     }
 
@@ -45,7 +46,7 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
         try { await work(); }
         catch (Exception e) when (e is not OperationCanceledException && exchange is { Request: { } request, Reply: { } reply })
         {
-            requests.Broken(Scene, request, reply, e);
+            requests.Broken(Scene, request, reply, exchange.Handling, e);
             Scene.Stage.Report(e);
         }
     });
@@ -54,5 +55,6 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     {
         public WebRequest? Request;
         public WebReply? Reply;
+        public Handling Handling = Handling.Usual;
     }
 }

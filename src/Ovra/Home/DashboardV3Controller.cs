@@ -62,15 +62,11 @@ public sealed partial class DashboardV3Controller(
     {
         visits.numberOfTimesHasRequestedUserNameAndProfilePicture++;
         if (await Ask(Http.prepareGetYouthProfile(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } profile) return;
-        var holder = profile[0]["roles"]["holder"][0];
+        var customer = new YouthProfile(profile[0]);
         store.Change(keys =>
         {
-            keys[Cons.localProfileName] = holder["name"];
-            keys[Cons.localProfileFirstName] = holder["individualName"]["firstName"];
-            keys[Cons.localProfileLastName] = holder["individualName"]["familyName"];
-            keys[Cons.localProfilePicUrl] = holder["desc"];
-            keys[Cons.loggedInUserBirthDate] = holder["birthDate"]["date"];
-            keys[Cons.KorOrNot] = GeneralFunctions.getStringFromCharacteristicsValueYouthProfilePattern(0, profile, "customer_type", "value");
+            customer.Store(keys);
+            keys[Cons.KorOrNot] = customer["customer_type"]["value"];
         });
         showNameAndProfilePicture();
     }

@@ -7,6 +7,15 @@ public sealed record Device
     public required string DataFolder { get; init; }
     public required INetwork Network { get; init; }
     public required IAddresses Addresses { get; init; }
+    public required IWebViews WebViews { get; init; }
+    public required IVideos Videos { get; init; }
+    public required ISpeaker Speaker { get; init; }
+    public required IFiles Files { get; init; }
+    public required IPermissions Permissions { get; init; }
+    public required IClipboard Clipboard { get; init; }
+    public required IAddressBook AddressBook { get; init; }
+    public required IPdfReader PdfReader { get; init; }
+    public required IQrReader QrReader { get; init; }
     /// <summary>Ends the app, as the back key does on the home screen.</summary>
     public Action Quit { get; set; } = () => { };
     public LinkDelivery Links { get; } = new();

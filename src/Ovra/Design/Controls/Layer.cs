@@ -34,7 +34,7 @@ public class Layer : ContentControl
     /// <summary>Runs when the customer puts it away, besides closing it.</summary>
     public ICommand? Dismissed { get => GetValue(DismissedProperty); set => SetValue(DismissedProperty, value); }
 
-    public void Dismiss()
+    public virtual void Dismiss()
     {
         if (!CanDismiss) return;
         SetCurrentValue(IsOpenProperty, false);
@@ -96,8 +96,11 @@ public class LayerHost : Panel
     public event Action? Left;
     public event Action? Changed;
 
+    /// <summary>Something outside lies over all of this.</summary>
+    public bool IsCoveredWhole { get; set { if (field == value) return; field = value; Changed?.Invoke(); } }
+
     /// <summary>Something lies over this control: what cannot be drawn over has to hide.</summary>
-    public bool IsCovered(Visual control) => open.Exists(layer => !layer.IsVisualAncestorOf(control));
+    public bool IsCovered(Visual control) => IsCoveredWhole || open.FindLastIndex(layer => layer.IsVisualAncestorOf(control)) < open.Count - 1;
 
     public void Back()
     {

@@ -1,0 +1,10 @@
+using Ovra.Design.Controls;
+
+namespace Ovra.Foundation.Contacts;
+
+public partial class ContactListView : Layer
+{
+    public ContactListView() => InitializeComponent();
+
+    protected override Type StyleKeyOverride => typeof(Layer);
+}

@@ -1,0 +1,40 @@
+using Ovra.Platform;
+
+namespace Ovra.Foundation.Contacts;
+
+/// <summary>Lets the customer choose a number from the address book, by name or number.</summary>
+public sealed class ContactPicker(Overlays overlays, DeviceTexts texts, Device device) : ContactList(overlays, texts, device)
+{
+    TaskCompletionSource<string>? answer;
+
+    /// <summary>The number as the address book has it, "" when none was chosen.</summary>
+    public async Task<string> Pick()
+    {
+        answer?.TrySetResult("");
+        var mine = answer = new TaskCompletionSource<string>();
+        await Show();
+        return await mine.Task;
+    }
+
+    protected override void Chosen(string number) => answer?.TrySetResult(number);
+
+    protected override void OnPropertyChanged(System.ComponentModel.PropertyChangedEventArgs e)
+    {
+        base.OnPropertyChanged(e);
+        if (e.PropertyName == nameof(IsShown) && !IsShown) answer?.TrySetResult("");
+    }
+
+    protected override bool Matches(Contact contact, string search)
+    {
+        var words = Plain(contact.Name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var wanted = Plain(search.Trim());
+        var digits = string.Concat(search.Where(char.IsAsciiDigit));
+        return wanted == "" || words.Any(w => w.StartsWith(wanted)) || Plain(contact.Name).StartsWith(wanted)
+            || digits.Length > 1 && contact.Phones.Any(p => Digits(p).Contains(digits.TrimStart('0')));
+    }
+
+    static string Digits(string number) => string.Concat(number.Where(char.IsAsciiDigit));
+
+    // Few type the dots and hooks when they look for somebody.
+    static string Plain(string text) => text.ToLowerInvariant().Replace('ë', 'e').Replace('ç', 'c');
+}

@@ -1,0 +1,68 @@
+using Avalonia.Media.Imaging;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Platform;
+
+namespace Ovra.Foundation.Share;
+
+/// <summary>Takes a text or a picture out of the app: to the clipboard, into an e-mail or onto the disk.</summary>
+public sealed partial class ShareSheet(Overlays overlays, DeviceTexts texts, Device device, Stage stage) : ObservableObject
+{
+    string fileName = "";
+    byte[] file = [];
+    int showing;
+
+    public DeviceTexts Texts => texts;
+    [ObservableProperty] public partial bool IsShown { get; set; }
+    [ObservableProperty] public partial string Text { get; private set; } = "";
+    [ObservableProperty] public partial Bitmap? Picture { get; private set; }
+    /// <summary>What has just been done, before the sheet goes.</summary>
+    [ObservableProperty] public partial string Done { get; private set; } = "";
+
+    public void ShareText(string text) => Show(text, null);
+
+    /// <param name="name">The name that a saved copy gets, e.g. "ticket.png".</param>
+    public void SharePicture(string name, byte[] content)
+    {
+        (fileName, file) = (name, content);
+        Show("", new Bitmap(new MemoryStream(content)));
+    }
+
+    void Show(string text, Bitmap? picture)
+    {
+        (Text, Picture, Done) = (text, picture, "");
+        showing++;
+        overlays.Show(this);
+        IsShown = true;
+    }
+
+    [RelayCommand]
+    async Task Copy()
+    {
+        if (Picture is { } picture) await device.Clipboard.SetPicture(picture);
+        else await device.Clipboard.SetText(Text);
+        await Finish(texts["share_copied"]);
+    }
+
+    [RelayCommand]
+    void Mail()
+    {
+        device.Addresses.Open(new Uri("mailto:?body=" + Uri.EscapeDataString(Text)));
+        IsShown = false;
+    }
+
+    [RelayCommand]
+    async Task Save()
+    {
+        if (await device.Files.Save(fileName, file)) await Finish(texts["share_saved"]);
+    }
+
+    async Task Finish(string done)
+    {
+        Done = done;
+        var mine = showing;
+        await Task.Delay(TimeSpan.FromSeconds(1), stage.Time);
+        if (mine == showing) IsShown = false;
+    }
+}

@@ -1,0 +1,33 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+using Ovra.Platform;
+
+namespace Ovra.Foundation.Video;
+
+/// <summary>Shows a video as a picture, whole and as large as fits. Before its first picture, and without a player, the still stays.</summary>
+public sealed class VideoView : Control
+{
+    public static readonly StyledProperty<IVideo?> VideoProperty = AvaloniaProperty.Register<VideoView, IVideo?>(nameof(Video));
+    public static readonly StyledProperty<IImage?> StillProperty = AvaloniaProperty.Register<VideoView, IImage?>(nameof(Still));
+
+    static VideoView() => AffectsRender<VideoView>(VideoProperty, StillProperty);
+
+    public IVideo? Video { get => GetValue(VideoProperty); set => SetValue(VideoProperty, value); }
+    public IImage? Still { get => GetValue(StillProperty); set => SetValue(StillProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != VideoProperty) return;
+        if (change.OldValue is IVideo old) old.Drawn -= InvalidateVisual;
+        if (change.NewValue is IVideo next) next.Drawn += InvalidateVisual;
+    }
+
+    public override void Render(DrawingContext context)
+    {
+        if ((Video?.Picture ?? Still) is not { Size: { Width: > 0, Height: > 0 } size } picture) return;
+        var room = new Rect(Bounds.Size);
+        context.DrawImage(picture, new Rect(size), room.CenterRect(new Rect(Stretch.Uniform.CalculateSize(room.Size, size))));
+    }
+}

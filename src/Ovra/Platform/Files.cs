@@ -1,0 +1,27 @@
+namespace Ovra.Platform;
+
+public enum FileKind { Picture, Text, Contacts }
+
+/// <summary>Files that the customer chooses.</summary>
+public interface IFiles
+{
+    /// <summary>Null when the customer picks nothing.</summary>
+    Task<PickedFile?> Pick(FileKind kind, string title);
+
+    /// <summary>A new photo from the camera; a desktop lets the customer choose one.</summary>
+    Task<PickedFile?> TakePhoto();
+
+    /// <summary>False when the customer keeps it nowhere.</summary>
+    Task<bool> Save(string name, byte[] content);
+}
+
+public sealed record PickedFile(string Name, byte[] Content);
+
+public enum Permission { Camera, Sms }
+
+/// <summary>What the customer lets the app use.</summary>
+public interface IPermissions
+{
+    bool Has(Permission permission);
+    Task<bool> Ask(Permission permission);
+}

@@ -1,0 +1,34 @@
+using Avalonia;
+using Avalonia.Media;
+
+namespace Ovra.Platform;
+
+/// <summary>Plays videos into pictures, so that texts and buttons can lie over them.</summary>
+public interface IVideos
+{
+    /// <summary>
+    /// Starts to load a video; it plays by itself once prepared, unless it was paused before. Null where the system lacks the player.
+    /// </summary>
+    /// <param name="largest">No side of its pictures gets longer than this, in pixels.</param>
+    IVideo? Open(Uri address, int largest = 1280);
+}
+
+/// <summary>One video. Its events come on the UI thread; it is released by disposing it.</summary>
+public interface IVideo : IDisposable
+{
+    /// <summary>Size and length are known.</summary>
+    event Action? Prepared;
+    event Action? Ended;
+    event Action? Failed;
+    /// <summary>The picture has changed.</summary>
+    event Action? Drawn;
+
+    bool IsPrepared { get; }
+    PixelSize Size { get; }
+    TimeSpan Length { get; }
+    TimeSpan Position { get; }
+    IImage? Picture { get; }
+
+    void Play();
+    void Pause();
+}

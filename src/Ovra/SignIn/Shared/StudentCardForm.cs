@@ -1,0 +1,78 @@
+using System.Text.RegularExpressions;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.SignIn;
+
+/// <summary>Registers a student card in three pages: its number, whose it is, and a last look.</summary>
+public sealed partial class StudentCardForm(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
+{
+    const string WrongBirthday = "Ju lutem vendosni ditelindjen ne formatin e duhur   dd/mm/yyyy";
+
+    public PageTexts Texts { get; } = reader.Page("StudentCard");
+
+    /// <summary>The card is registered; the reply may carry a sign-in.</summary>
+    public Func<Json, Task> Registered { get; init; } = _ => Task.CompletedTask;
+    /// <summary>The customer has read that it worked.</summary>
+    public Action Finished { get; init; } = () => { };
+
+    /// <summary>0, 1 or 2.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    public partial int Page { get; set; }
+    public int Step => Page + 1;
+    public string paginationNumber => Texts["student_card_registration_step"].Replace("{0}", Step.ToString());
+    public bool IsLastPage => Page == 2;
+
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ContinueCommand))] public partial string studentCardCode { get; set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))] public partial string studentName { get; set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))] public partial string studentSurName { get; set; } = "";
+    public BirthDate studentBirthday { get; } = new(reader, "dd/MM/yyyy");
+    public string FullName => $"{studentName} {studentSurName}".Trim();
+
+    [ObservableProperty] public partial bool informationPopUp { get; set; }
+    [ObservableProperty] public partial bool errorPopUp { get; set; }
+    [ObservableProperty] public partial string ErrorText { get; private set; } = "";
+
+    protected override void OnOpen() => studentBirthday.PropertyChanged += (_, _) => ContinueCommand.NotifyCanExecuteChanged();
+
+    bool IsPageFilled => Page == 0 ? studentCardCode.Trim() != "" : studentName.Trim() != "" && studentSurName.Trim() != "" && studentBirthday.Text != "";
+
+    [RelayCommand(CanExecute = nameof(IsPageFilled))] void Continue() => Page++;
+
+    [RelayCommand]
+    public Task validateCardData() => Run(async () =>
+    {
+        if (!DayMonthYear().IsMatch(studentBirthday.Text))
+        {
+            var text = Texts["student_card_registration_birthday_wrong"];
+            Requests.ErrorPanel.General(() => Page = 1);
+            Requests.ErrorPanel.specificErrorCustomMessage(text != "" ? text : WrongBirthday);
+            return;
+        }
+        // No token is sent, so a 401 is a refusal like any other.
+        var request = Http.preparerequestStudentCardRegistration(studentCardCode, studentName, studentSurName, studentBirthday.Text);
+        if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply) return;
+        if (reply.Status == 200)
+        {
+            informationPopUp = true;
+            await Registered(reply.Body);
+            return;
+        }
+        ErrorText = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
+        errorPopUp = true;
+    });
+
+    [RelayCommand] void CloseError() => errorPopUp = false;
+
+    [RelayCommand]
+    void Finish()
+    {
+        informationPopUp = false;
+        Finished();
+    }
+
+    [GeneratedRegex("^([0]?[0-9]|[12][0-9]|[3][01])[/]([0]?[1-9]|[1][0-2])[/]([0-9]{4}|[0-9]{2})$")]
+    private static partial Regex DayMonthYear();
+}
