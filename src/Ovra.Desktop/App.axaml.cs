@@ -37,6 +37,9 @@ sealed partial class App(Folders folders, FrontDoor door, string[] arguments) : 
             if (e.Exception is not OperationCanceledException) app.Stage.Report(e.Exception);
         };
 
+        // For engineers: OVRA_LOG=1 shows the debug log, without secrets, while the app runs.
+        if (Environment.GetEnvironmentVariable("OVRA_LOG") == "1") app.Log.Written += Console.Error.WriteLine;
+
         var window = new PhoneWindow(app, operatorAtHome?.Operator);
         desktop.MainWindow = window;
         desktop.Exit += (_, _) =>

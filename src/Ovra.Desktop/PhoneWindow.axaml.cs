@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Threading;
+using Ovra.Backend;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;
@@ -19,6 +21,7 @@ sealed partial class PhoneWindow : Window
         InitializeComponent();
         Screen.Child = new AppView(app);
         app.Stage.Frames.Attach(this);
+        app.Stage.Opened += scene => TimeFirstFrame(app.Log, scene.Name);
         DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
         Phone.Closed += PutPhoneAway;
         // Before the app hears of the key: the phone lies on top.
@@ -36,6 +39,17 @@ sealed partial class PhoneWindow : Window
                 Place();
                 Scroll.ScrollToEnd();
             });
+    }
+
+    /// <summary>Tells the log when a screen has really been drawn.</summary>
+    void TimeFirstFrame(DebugLog log, string scene)
+    {
+        var began = Stopwatch.GetTimestamp();
+        RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
+        {
+            var started = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+            log.Write("Frame", $"{scene} drawn after {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms, {started:0} ms after the start");
+        }));
     }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)

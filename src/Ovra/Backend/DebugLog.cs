@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Ovra.Backend;
 
 /// <summary>What engineers read while they look for a fault. Secrets are masked before a line is kept.</summary>
@@ -10,6 +8,8 @@ public sealed class DebugLog(Func<string, string> mask)
 
     public IReadOnlyList<string> Lines { get { lock (lines) return [.. lines]; } }
 
+    public event Action<string>? Written;
+
     public void Write(string step, string text)
     {
         var line = $"{step}: {mask(text)}";
@@ -18,6 +18,6 @@ public sealed class DebugLog(Func<string, string> mask)
             lines.Enqueue(line);
             if (lines.Count > Kept) lines.Dequeue();
         }
-        Trace.WriteLine(line);
+        Written?.Invoke(line);
     }
 }

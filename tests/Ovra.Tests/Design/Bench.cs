@@ -48,7 +48,6 @@ sealed class Bench : IDisposable
         Settle();
     }
 
-    /// <summary>Drags slowly enough to be no flick, unless told otherwise.</summary>
     public void Drag(Point from, Vector by, bool letGo = true, bool flick = false)
     {
         window.MouseDown(from, MouseButton.Left);
@@ -57,8 +56,13 @@ sealed class Bench : IDisposable
             if (flick) Thread.Sleep(4);
             window.MouseMove(from + by * i / 8, RawInputModifiers.LeftMouseButton);
         }
-        if (letGo) LetGo(from + by);
-        else Settle();
+        if (!letGo) Settle();
+        else
+        {
+            // A finger that rests before it leaves does not throw.
+            if (!flick) Thread.Sleep(65);
+            LetGo(from + by);
+        }
     }
 
     public void LetGo(Point at)

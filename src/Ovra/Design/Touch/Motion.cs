@@ -12,7 +12,7 @@ public sealed class Motion(Visual owner)
     double last;
     bool asked;
 
-    /// <summary>Off, every motion to a goal is there at once, as tests want it.</summary>
+    /// <summary>Off, every motion ends at once, as tests want it.</summary>
     public static bool IsOn { get; set; } = true;
 
     /// <summary>Steps taken by all motions together: stands still while nothing moves.</summary>
@@ -28,13 +28,14 @@ public sealed class Motion(Visual owner)
     {
         step = next;
         last = 0;
-        Ask();
+        if (IsOn) Ask();
+        else Finish();
     }
 
     /// <summary>Goes from one value to another, fast at first and slowly at the end.</summary>
     public void Go(double from, double to, double seconds, Action<double> show, Action? there = null)
     {
-        if (!IsOn || from == to)
+        if (from == to)
         {
             Stop();
             show(to);
@@ -50,7 +51,8 @@ public sealed class Motion(Visual owner)
             if (part < 1) return true;
             step = null;
             there?.Invoke();
-            return IsRunning;
+            // What follows may have begun the next motion.
+            return step != null;
         });
     }
 
@@ -61,13 +63,19 @@ public sealed class Motion(Visual owner)
         if (asked) return;
         if (TopLevel.GetTopLevel(owner) is not { } window)
         {
-            // Taken off the screen on its way: all the time has passed.
-            step?.Invoke(double.PositiveInfinity);
-            step = null;
+            // Taken off the screen on its way.
+            Finish();
             return;
         }
         asked = true;
         window.RequestAnimationFrame(Frame);
+    }
+
+    void Finish()
+    {
+        var rest = step;
+        step = null;
+        rest?.Invoke(double.PositiveInfinity);
     }
 
     void Frame(TimeSpan time)
@@ -75,7 +83,7 @@ public sealed class Motion(Visual owner)
         asked = false;
         if (step is not { } now) return;
         Steps++;
-        // Nothing has passed before the first frame; a pause in between counts as a short one.
+        // The first frame has none before it, and a pause counts as a short one.
         var passed = last == 0 ? 1 / 60.0 : Math.Min(time.TotalSeconds - last, 0.05);
         last = time.TotalSeconds;
         if (now(passed)) Ask();

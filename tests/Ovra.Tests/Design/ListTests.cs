@@ -1,0 +1,130 @@
+using System.Collections.ObjectModel;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Templates;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+using CommunityToolkit.Mvvm.Input;
+using Microsoft.Extensions.Time.Testing;
+using Ovra.Design.Controls;
+using Ovra.Design.Touch;
+using Xunit;
+
+namespace Ovra.Tests.Design;
+
+public class ListTests
+{
+    static readonly Point Middle = new(195, 400);
+
+    static readonly FuncDataTemplate<string> Row = new((_, _) => new Border { Classes = { "card" }, Height = 80, Child = new TextBlock { [!TextBlock.TextProperty] = new Avalonia.Data.Binding(".") } }, supportsRecycling: true);
+
+    static string[] Shown(LongList list) => [.. list.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible && t.TranslatePoint(default, list.FindAncestorOfType<Scroll>()!) is { Y: >= 0 and < 844 }).OrderBy(t => t.TranslatePoint(default, list)!.Value.Y).ThenBy(t => t.TranslatePoint(default, list)!.Value.X).Select(t => t.Text!)];
+
+    [AvaloniaFact]
+    public void A_thousand_rows_are_scrolled_with_a_few_built()
+    {
+        var source = new ObservableCollection<string>(Enumerable.Range(0, 1000).Select(i => $"{i}"));
+        var list = new LongList { ItemsSource = source, ItemTemplate = Row, Spacing = 20 };
+        using var bench = new Bench(new Scroll { Content = list });
+
+        bench.Drag(Middle, new(0, -308));
+        Assert.Equal("3", Shown(list)[0]);
+        bench.Press(Key.End);
+        Assert.Equal("999", Shown(list)[^1]);
+        Assert.InRange(list.GetVisualDescendants().OfType<TextBlock>().Count(), 9, 18);
+
+        source.RemoveAt(999);
+        source.Insert(0, "new");
+        bench.Settle();
+        Assert.Equal("998", Shown(list)[^1]);
+        bench.Press(Key.Home);
+        Assert.Equal(["new", "0", "1"], Shown(list)[..3]);
+
+        list.Columns = 2;
+        bench.Settle();
+        Assert.Equal(18, Shown(list).Length);
+        Assert.Equal(1000 / 2 * 100 - 20, list.Bounds.Height);
+    }
+
+    [AvaloniaFact]
+    public async Task Pulling_down_refreshes_once_and_stays_open_until_it_is_done()
+    {
+        var (runs, done) = (0, new TaskCompletionSource());
+        var scroll = new Scroll { Refresh = new AsyncRelayCommand(() => { runs++; return done.Task; }), Content = new Border { Height = 300 } };
+        using var bench = new Bench(scroll);
+
+        bench.Drag(Middle, new(0, 170));
+        Assert.Equal((0, 0.0), (runs, scroll.Pull));
+        bench.Drag(Middle, new(0, 200), letGo: false);
+        Assert.Equal(1, runs);
+        bench.LetGo(Middle + new Point(0, 200));
+        Assert.Equal(44, scroll.Pull);
+        bench.Drag(Middle, new(0, 200));
+        Assert.Equal(1, runs);
+
+        done.SetResult();
+        await Task.Yield();
+        bench.Settle();
+        Assert.Equal(0, scroll.Pull);
+    }
+
+    [AvaloniaFact]
+    public async Task More_rows_are_asked_for_near_the_end_one_page_at_a_time()
+    {
+        var time = new FakeTimeProvider();
+        var tracked = new List<string>();
+        var rows = new ObservableCollection<string>(Enumerable.Range(0, 5).Select(i => $"{i}"));
+        var next = new TaskCompletionSource();
+        var asked = 0;
+        var more = new LoadMoreHelperTool(time, (name, key, value) => tracked.Add($"{name} {key}={value}"));
+        more.setCallback(() => { asked++; return next.Task; });
+        var list = new LongList { ItemsSource = rows, ItemTemplate = Row, More = more };
+        var scroll = new Scroll { Content = list };
+        using var bench = new Bench(scroll);
+
+        async Task Comes(int count)
+        {
+            for (var i = 0; i < count; i++) rows.Add("more");
+            var done = next;
+            next = new();
+            done.SetResult();
+            await Task.Yield();
+            bench.Settle();
+        }
+
+        // Five rows don't fill the screen, so the rest is asked for without a scroll.
+        Assert.Equal((1, true), (asked, more.IsLoading));
+        await Comes(5);
+        bench.Drag(Middle, new(0, -100));
+        Assert.Equal((1, false), (asked, more.IsLoading));
+        time.Advance(TimeSpan.FromSeconds(1));
+        await Task.Yield();
+        bench.Settle();
+        Assert.Equal(2, asked);
+        Assert.Equal(["Dashboard Other=Videdevizor Loading more items"], tracked);
+
+        more.setLoadMoreToolStatus(false);
+        await Comes(1);
+        time.Advance(TimeSpan.FromSeconds(2));
+        await Task.Yield();
+        bench.Drag(Middle, new(0, -100));
+        Assert.Equal(2, asked);
+    }
+
+    [AvaloniaFact]
+    public void A_list_without_rows_says_why()
+    {
+        var list = new LongList { IsLoading = true, Empty = new Notice { Title = "Nothing yet" }, Failed = new Notice { Title = "No connection" } };
+        using var bench = new Bench(new Scroll { Content = list });
+        Assert.Equal(9, list.GetVisualDescendants().OfType<Border>().Count(b => b.Classes.Contains("card")));
+
+        (list.IsLoading, list.HasFailed) = (false, true);
+        bench.Settle();
+        Assert.Equal("No connection", bench.Find<Notice>().Title);
+
+        (list.ItemsSource, list.HasFailed) = (new ObservableCollection<string>(), false);
+        bench.Settle();
+        Assert.Equal("Nothing yet", bench.Find<Notice>().Title);
+    }
+}
