@@ -1,9 +1,9 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Links;
 using Ovra.Foundation.Pictures;
-using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Share;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Video;
@@ -36,10 +36,6 @@ public sealed class OvraApp
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
-        General = new GeneralFunctions(Store, device, settings, Stage, url => General!.OpenUrlExternaly(url), LinkTargets.Of);
-        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
-        var files = new PictureFiles(Transport);
-        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), Texts, device);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         SceneFlow = new SceneFlowManager(Stage);
 
@@ -52,6 +48,12 @@ public sealed class OvraApp
         Photos = new PhotoPicker(device);
         Sounds = new Sounds(device.Speaker, Store);
         Videos = new Videos(device, notices);
+
+        General = new GeneralFunctions(Store, device, settings, Stage, Webview, LinkTargets.Of);
+        _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
+        var files = new PictureFiles(Transport);
+        PictureFiles = new SaveLoadImageHandler(files, General, Log);
+        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), PictureFiles, Texts, device);
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
@@ -73,6 +75,7 @@ public sealed class OvraApp
     public Requests Requests { get; }
     public GeneralFunctions General { get; }
     public LoadImageUtils Pictures { get; }
+    public SaveLoadImageHandler PictureFiles { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
     public Overlays Overlays { get; } = new();

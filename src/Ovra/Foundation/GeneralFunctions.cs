@@ -4,14 +4,14 @@ using System.Text;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Links;
+using Ovra.Foundation.Web;
 using Ovra.Platform;
 
 namespace Ovra.Foundation;
 
 /// <summary>The small tools that every screen uses. Those that ask the session or the device belong to an instance.</summary>
-/// <param name="openPage">Shows a web page within the app.</param>
 /// <param name="target">The screen that a link leads to.</param>
-public sealed partial class GeneralFunctions(PreferenceStore store, Device device, Settings settings, Stage stage, Action<string> openPage, Func<Link, Target?> target)
+public sealed partial class GeneralFunctions(PreferenceStore store, Device device, Settings settings, Stage stage, UniWebviewController webview, Func<Link, Target?> target)
 {
     // ---- named values in a backend's reply: of several with one name the last one counts
 

@@ -9,7 +9,7 @@ public sealed partial class GeneralFunctions
     public void openSceneForDeepLink(string link)
     {
         if (Link.Read(link, settings) is not { } known) return;
-        if (known.Keyword == "webview") openPage(known.Rest);
+        if (known.Keyword == "webview") webview.openWebviewWithUrl(known.Rest);
         else if (known.Keyword == "externalLink") OpenUrlExternaly(known.Rest);
         else if (target(known) is { } next) stage.Load(next.Scene, next.Opening);
     }

@@ -13,13 +13,14 @@ public sealed class LoadImageUtils : IPictures
 
     readonly PictureFiles files;
     readonly FEImageCacheUtils cache;
+    readonly SaveLoadImageHandler ownFiles;
     readonly SplashReader reader;
     readonly string ownFolder;
     readonly Dictionary<string, Loading> running = [];
 
-    internal LoadImageUtils(PictureFiles files, FEImageCacheUtils cache, SplashReader reader, Device device)
+    internal LoadImageUtils(PictureFiles files, FEImageCacheUtils cache, SaveLoadImageHandler ownFiles, SplashReader reader, Device device)
     {
-        (this.files, this.cache, this.reader) = (files, cache, reader);
+        (this.files, this.cache, this.ownFiles, this.reader) = (files, cache, ownFiles, reader);
         ownFolder = device.DataFolder + Path.DirectorySeparatorChar;
     }
 
@@ -50,7 +51,7 @@ public sealed class LoadImageUtils : IPictures
     }
 
     Task<SharedPicture?> Load(string url, PixelSize place, CancellationToken abandoned) =>
-        url.StartsWith(ownFolder, StringComparison.Ordinal) ? files.Decode(() => File.Exists(url) ? File.ReadAllBytes(url) : null, place, abandoned)
+        url.StartsWith(ownFolder, StringComparison.Ordinal) ? ownFiles.loadImageLocally(url, place, abandoned)
         : cache.IsActive ? cache.loadTextureLocallyOrDownloadAndSave(url, place, abandoned)
         : loadAndAddImage(url, place, abandoned);
 

@@ -40,6 +40,13 @@ sealed class PictureFiles(Transport transport)
         File.Move(path + ".new", path, overwrite: true);
     }
 
+    public static bool IsPicture(byte[] file)
+    {
+        var picture = Decode(file, new(1, 1));
+        picture?.GiveBack();
+        return picture != null;
+    }
+
     static SharedPicture? Decode(byte[] file, PixelSize place)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));

@@ -1,0 +1,53 @@
+using Avalonia;
+using Ovra.Backend;
+using Ovra.Platform;
+
+namespace Ovra.Foundation.Pictures;
+
+/// <summary>Pictures in files that the caller names, as the menu bars keep them. <see cref="LoadImageUtils"/> shows them by their path.</summary>
+public sealed class SaveLoadImageHandler
+{
+    const int TimeOut = 60;
+
+    readonly PictureFiles files;
+    readonly GeneralFunctions general;
+    readonly DebugLog log;
+
+    internal SaveLoadImageHandler(PictureFiles files, GeneralFunctions general, DebugLog log) => (this.files, this.general, this.log) = (files, general, log);
+
+    /// <summary>Fetches a picture into a file. What is no picture leaves the old file as it was.</summary>
+    /// <returns>Whether the file holds the picture now.</returns>
+    public async Task<bool> SaveImageLocally(string url, string localSavePath)
+    {
+        var reply = await files.Download(url, TimeOut, CancellationToken.None);
+        var failure = await Task.Run(() =>
+        {
+            if (reply.Status != 200 || !PictureFiles.IsPicture(reply.Bytes)) return "There is no picture.";
+            try { PictureFiles.Save(localSavePath, reply.Bytes); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return e.Message; }
+            return null;
+        });
+        var path = localSavePath.Replace('/', '\\');
+        if (failure == null) log.Write(nameof(SaveImageLocally), "Saved Data to: " + path);
+        else Failed($"SaveImageLocally Failed To Save Data to: {path} {failure}");
+        return failure == null;
+    }
+
+    internal async Task<SharedPicture?> loadImageLocally(string filePath, PixelSize place, CancellationToken gone)
+    {
+        var failure = "There is no picture.";
+        var picture = await files.Decode(() =>
+        {
+            try { return File.ReadAllBytes(filePath); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { failure = e.Message; return null; }
+        }, place, gone);
+        if (picture == null && !gone.IsCancellationRequested) Failed($"Failed To Load Data from: {filePath.Replace('/', '\\')} Excetion Message {failure}");
+        return picture;
+    }
+
+    void Failed(string message)
+    {
+        log.Write(nameof(SaveLoadImageHandler), message);
+        general.writeToLogFile(Cons.dashboardLog, message);
+    }
+}
