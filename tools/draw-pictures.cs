@@ -11,6 +11,8 @@ using Avalonia.Headless;
 using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
+using FluentIcons.Avalonia;
+using FluentIcons.Common;
 using Ovra.Design;
 using Ovra.Design.Controls;
 
@@ -89,6 +91,14 @@ foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800",
     (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));
     Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), sticker));
 }
+
+// Small buttons of the menus
+foreach (var (name, symbol) in new[]
+{
+    ("bundles", Symbol.Sim), ("top-up", Symbol.Wallet), ("rewards", Symbol.Gift), ("bills", Symbol.Receipt), ("games", Symbol.Games), ("market", Symbol.BuildingShop),
+    ("events", Symbol.TicketDiagonal), ("invite", Symbol.People), ("help", Symbol.QuestionCircle), ("settings", Symbol.Settings), ("home", Symbol.Home), ("tutorial", Symbol.Lightbulb),
+})
+    Draw("menu-" + name, 60, 60, 2, On("Lilac100", new SymbolIcon { Symbol = symbol, FontSize = 28, Foreground = Find<IBrush>("Ink900"), HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center }));
 
 // The middle of the home screen's bottom bar, cut out
 var ovi = Art("Ovi", 240, cut: 6);

@@ -34,6 +34,7 @@ public sealed class LocalOperator
         _ = new AccountDesk(this);
         _ = new ConsentDesk(this);
         _ = new HomeDesk(this);
+        _ = new OffersDesk(this);
         _ = new MoneyDesk(this);
         _ = new SupportDesk(this);
         _ = new InviteDesk(this);

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Ovra.Operator.Home;
 
 namespace Ovra.Operator.SignIn;
 
@@ -13,14 +14,14 @@ sealed class AccountDesk
     public AccountDesk(LocalOperator local)
     {
         this.local = local;
-        local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call.Customer!))));
+        local.On("prepareGetYouthProfile", call => Answer.Ok(new JsonArray(Profile(call.Customer!, call.Language))));
         local.On("prepareRequestUpdateProfile", UpdateProfile);
         local.On("prepareUploadIdCardImage", TakePicture);
         local.On("preparerequestStudentCardRegistration", RegisterStudentCard);
         local.On("prepareRequestOptOut", DeleteAccount);
     }
 
-    JsonObject Profile(Customer customer) => new()
+    JsonObject Profile(Customer customer, string language) => new()
     {
         ["id"] = Records.Id(customer.Number),
         ["roles"] = new JsonObject
@@ -39,9 +40,9 @@ sealed class AccountDesk
             {
                 ["characteristic"] = new JsonObject
                 {
-                    ["characteristicsValue"] = Records.Entries(
+                    ["characteristicsValue"] = new JsonArray([Message.In(language), .. Records.Entries(
                         ("customer_type", customer.IsSubscriber ? "1" : "0"), ("update_app", "false"),
-                        ("initial_fb_changes", customer.AccountChanges.ToString()), ("remaining_fb_changes", customer.AccountChangesLeft.ToString())),
+                        ("initial_fb_changes", customer.AccountChanges.ToString()), ("remaining_fb_changes", customer.AccountChangesLeft.ToString())).Select(e => e!.DeepClone())]),
                 },
             },
         },
@@ -52,7 +53,7 @@ sealed class AccountDesk
         var customer = call.Customer!;
         (customer.FirstName, customer.LastName, customer.BirthDate) = (call["firstName"].Trim(), call["lastName"].Trim(), call["birthDate"]);
         SetPicture(customer, call["profileImg"]);
-        return Answer.Ok(Profile(customer));
+        return Answer.Ok(Profile(customer, call.Language));
     }
 
     /// <summary>An address as this server gave it out, perhaps on another port; anything else is no picture of ours.</summary>

@@ -1,3 +1,7 @@
+using Ovra.Home.Offers;
+using Ovra.Home.Tiles;
+using Ovra.Loyalty;
+
 namespace Ovra.Home;
 
 /// <summary>The hub that every other screen returns to.</summary>
@@ -5,12 +9,23 @@ static class HomeScenes
 {
     public static void Register(OvraApp app)
     {
-        var visits = new HomeVisits(app.Session);
-        app.Scenes.Add("NewMM", scene => new HomeView
+        var home = new HomeServices(
+            app.Requests, app.Store, app.Texts, new SplashMenu(app.Texts, app.Store), new MenuImages(app.Device, app.Store, app.PictureFiles),
+            app.General, app.Navigation, app.Device, app.Analytics, app.Log);
+
+        var newest = new HomeVisits(app.Session);
+        app.Scenes.Add("NewMM", scene =>
         {
-            DataContext = new HomeScene(
-                new DashboardV3Controller(scene, app.Requests, visits, app.Store, app.Texts, app.General, app.Navigation, app.Device),
-                new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics)),
+            var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
+            var promotions = new NewDBPromotionsFromBalance(scene, home);
+            promotions.Redeemed += () => balance.reloadBalance();
+            var tiles = new TilesControllerV3(scene, home, newest, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions);
+            var rating = new AppRatingHandler(app.Store, app.Texts, app.General, scene.Time);
+            var flowers = new FlowerController(scene, Random.Shared);
+            var pull = new MainMenuPullToRefreshController(scene);
+            var dashboard = new DashboardV3Controller(scene, home, newest, tiles, balance, promotions, rating, flowers, pull);
+            flowers.Caught += dashboard.callActivatePowerUpPromo;
+            return new HomeView { DataContext = new HomeScene(dashboard, balance, tiles, promotions, rating, pull) };
         });
     }
 }

@@ -1,4 +1,6 @@
 using Avalonia.Controls;
+using Ovra.Home.Offers;
+using Ovra.Home.Tiles;
 
 namespace Ovra.Home;
 
@@ -8,4 +10,6 @@ public partial class HomeView : UserControl
 }
 
 /// <summary>The areas of the home screen.</summary>
-public sealed record HomeScene(DashboardV3Controller Dashboard, BalanceController Balance);
+public sealed record HomeScene(
+    DashboardV3Controller Dashboard, BalanceController Balance, TilesControllerV3 Tiles, NewDBPromotionsFromBalance Promotions, AppRatingHandler Rating,
+    MainMenuPullToRefreshController Pull);
