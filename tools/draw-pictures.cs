@@ -85,7 +85,7 @@ foreach (var (name, face) in new[] { ("ana", "Ana"), ("bora", "Lule"), ("dritan"
 
 // Bubbles, and the pictures of the panels they open: 350 x 152
 foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("chat", "Chat"), ("star", "Star"), ("music", "Headphones") }) Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
-foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800", "Bolt"), ("survey", "Lilac300", "Lilac200", "Chat"), ("music", "Mango", "MangoShade", "Headphones"), ("games", "Lime", "LimeShade", "Pad") })
+foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800", "Bolt"), ("survey", "Ink700", "Ink800", "Chat"), ("music", "Mango", "MangoShade", "Headphones"), ("games", "Lime", "LimeShade", "Pad") })
 {
     var sticker = Art(art, 128, 8);
     (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));

@@ -52,8 +52,8 @@ public sealed class OvraApp
         General = new GeneralFunctions(Store, device, settings, Stage, Webview, LinkTargets.Of);
         _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
         var files = new PictureFiles(Transport);
-        PictureFiles = new SaveLoadImageHandler(files, General, Log);
-        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), PictureFiles, Texts, device);
+        SavedPictures = new SaveLoadImageHandler(files, General, Log);
+        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), SavedPictures, Texts, device);
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
@@ -75,7 +75,7 @@ public sealed class OvraApp
     public Requests Requests { get; }
     public GeneralFunctions General { get; }
     public LoadImageUtils Pictures { get; }
-    public SaveLoadImageHandler PictureFiles { get; }
+    public SaveLoadImageHandler SavedPictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
     public Overlays Overlays { get; } = new();

@@ -183,7 +183,7 @@ public sealed class TestApp : IAsyncDisposable
     string Refusals => string.Join('\n', Operator.Received.Where(r => r.Answer.Status >= 400).TakeLast(3)
         .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}"));
 
-    void Settle()
+    internal void Settle()
     {
         Dispatcher.UIThread.RunJobs();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();

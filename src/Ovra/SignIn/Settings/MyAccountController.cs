@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
 using Ovra.Platform;
 
 namespace Ovra.SignIn;
@@ -18,7 +19,7 @@ public sealed partial class MyAccountController : Screen
         Texts = reader.Page("settings");
         LimitReached = reader.getStringFromSplash("privacy", "myAccount_limitreached");
         HasStudentCard = reader.getStringFromSplash("StudentCard", "student_card_registration_enable").Equals("show", StringComparison.OrdinalIgnoreCase);
-        phoneNumber = store.Text(Cons.authUserMsisdn);
+        phoneNumber = PhoneNumbers.Readable(store.Text(Cons.authUserMsisdn));
         ShowProfile();
         studentCard = new StudentCardForm(scene, requests, reader) { Finished = closeStudentCardPanel };
     }
@@ -51,7 +52,7 @@ public sealed partial class MyAccountController : Screen
         var handling = new Handling { Reports = false, Resends = true, TryAgain = () => Run(getYouthProfile) };
         if (await Ask(Http.prepareGetYouthProfile(), handling) is not { } reply || new YouthProfile(reply[0]) is not { Exists: true } profile) return;
         store.Change(profile.Store);
-        phoneNumber = profile.PhoneNumber;
+        phoneNumber = PhoneNumbers.Readable(profile.PhoneNumber);
         if (profile["initial_fb_changes"] is { Exists: true } initial) initial_fb_changes = initial["value"].Whole;
         if (profile["remaining_fb_changes"] is { Exists: true } remaining) remaining_fb_changes = remaining["value"].Whole;
         IsLimitReached = remaining_fb_changes == 0;
