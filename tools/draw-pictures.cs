@@ -84,8 +84,8 @@ foreach (var face in new[] { "Ana", "Beni", "Era", "Gent", "Lule", "Dori" }) Dra
 foreach (var (name, face) in new[] { ("ana", "Ana"), ("bora", "Lule"), ("dritan", "Gent"), ("elira", "Era") }) Draw("profile-" + name, 100, 100, 4, Art(face, 100, cut: 0));
 
 // Bubbles, and the pictures of the panels they open: 350 x 152
-foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("chat", "Chat"), ("star", "Star"), ("music", "Headphones") }) Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
-foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800", "Bolt"), ("survey", "Ink700", "Ink800", "Chat"), ("music", "Mango", "MangoShade", "Headphones"), ("games", "Lime", "LimeShade", "Pad") })
+foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("chat", "Chat"), ("star", "Star"), ("music", "Headphones"), ("globe", "Globe"), ("phone", "Phone") }) Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
+foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800", "Bolt"), ("survey", "Ink700", "Ink800", "Chat"), ("music", "Mango", "MangoShade", "Headphones"), ("games", "Lime", "LimeShade", "Pad"), ("abroad", "Lime", "LimeShade", "Globe") })
 {
     var sticker = Art(art, 128, 8);
     (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));

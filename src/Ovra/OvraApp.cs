@@ -9,6 +9,7 @@ using Ovra.Foundation.Sound;
 using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
 using Ovra.Home;
+using Ovra.Home.Bubbles;
 using Ovra.Platform;
 using Ovra.SignIn;
 using Ovra.Support;
@@ -78,6 +79,8 @@ public sealed class OvraApp
     public SaveLoadImageHandler SavedPictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
+    /// <summary>What the bubbles of the home screen open: each feature adds its own.</summary>
+    public BubblePanels BubblePanels { get; } = new();
     public Overlays Overlays { get; } = new();
     public WebPages WebPages { get; }
     public UniWebviewController Webview { get; }

@@ -19,7 +19,7 @@ public abstract partial class HomeController(
 {
     string settingsScene = "Settings";
 
-    public PageTexts Texts { get; } = home.Texts.Page("dashboard");
+    [ObservableProperty] public partial PageTexts Texts { get; private set; } = home.Texts.Page("dashboard");
 
     // Which of the screen's fixed parts show, as the document says. What it does not mention is there.
     [ObservableProperty] public partial bool greetingGO { get; private set; } = true;
@@ -61,6 +61,7 @@ public abstract partial class HomeController(
 
     void handleDashboardShowing()
     {
+        Texts = home.Texts.Page("dashboard");
         foreach (var item in home.DashboardItems)
         {
             var shows = item["type"] == "show";

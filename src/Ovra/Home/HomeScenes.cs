@@ -1,3 +1,5 @@
+using Ovra.Foundation.Bubbles;
+using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 using Ovra.Home.Tiles;
 using Ovra.Loyalty;
@@ -10,8 +12,11 @@ static class HomeScenes
     public static void Register(OvraApp app)
     {
         var home = new HomeServices(
-            app.Requests, app.Store, app.Texts, new SplashMenu(app.Texts, app.Store), new MenuImages(app.Device, app.Store, app.PictureFiles),
-            app.General, app.Navigation, app.Device, app.Analytics, app.Log);
+            app.Requests, app.Store, app.Texts, new SplashMenu(app.Texts, app.Store), new MenuImages(app.Device, app.Store, app.SavedPictures),
+            app.General, app.Navigation, app.Scenes, app.Device, app.Analytics, app.Log);
+
+        app.BubblePanels.Add(HomeBubble.Q8Advertising, () => app.Texts.getStringFromSplash("DevicePromo", "DevicePromo_onlyforyou"), _ => new Q8AdvertisingPromoView { DataContext = new Q8AdvertisingPromoPanel(app.Texts) });
+        app.BubblePanels.Add(HomeBubble.Tidal, () => app.Texts.getStringFromSplash("Tidal", "tidal_title"), scene => new TidalView { DataContext = new Tidal(scene, app.Texts, app.Webview, app.Analytics) });
 
         var newest = new HomeVisits(app.Session);
         app.Scenes.Add("NewMM", scene =>
@@ -25,7 +30,9 @@ static class HomeScenes
             var pull = new MainMenuPullToRefreshController(scene);
             var dashboard = new DashboardV3Controller(scene, home, newest, tiles, balance, promotions, rating, flowers, pull);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
-            return new HomeView { DataContext = new HomeScene(dashboard, balance, tiles, promotions, rating, pull) };
+            var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
+            var bubbles = new animController(scene, home, app.BubblePanels, app.Webview, survey);
+            return new HomeView { DataContext = new HomeScene(dashboard, balance, tiles, promotions, rating, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
         });
     }
 }

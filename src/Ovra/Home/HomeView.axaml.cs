@@ -1,4 +1,6 @@
 using Avalonia.Controls;
+using Ovra.Foundation.Bubbles;
+using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 using Ovra.Home.Tiles;
 
@@ -12,4 +14,4 @@ public partial class HomeView : UserControl
 /// <summary>The areas of the home screen.</summary>
 public sealed record HomeScene(
     DashboardV3Controller Dashboard, BalanceController Balance, TilesControllerV3 Tiles, NewDBPromotionsFromBalance Promotions, AppRatingHandler Rating,
-    MainMenuPullToRefreshController Pull);
+    MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);

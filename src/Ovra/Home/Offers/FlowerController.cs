@@ -30,13 +30,13 @@ public sealed class FlowerController(Scene scene, Random random) : Controller(sc
     }
 }
 
-/// <param name="x">To the right, in a layout twice as wide as the screen.</param>
-/// <param name="y">Upwards.</param>
+/// <param name="x">To the right, from -150 to 149.</param>
+/// <param name="y">Upwards, from -100 to 299.</param>
 public sealed class Flower(int x, int y, Action caught)
 {
-    const double Scale = 0.52;
+    // The part of the panel in which a whole flower fits, below the title.
+    const double Left = 4, Top = 52, Width = 166, Height = 168;
 
-    /// <summary>From the middle of the panel's lower half, so that all of them stay on it.</summary>
-    public Thickness Place => new(2 * x * Scale, 100, 0, 2 * y * Scale);
+    public Thickness Place => new(Left + (x + 150) / 299.0 * Width, Top + (299 - y) / 399.0 * Height, 0, 0);
     public IRelayCommand CatchCommand { get; } = new RelayCommand(caught);
 }
