@@ -13,6 +13,8 @@ using Avalonia.Headless;
 using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
+using FluentIcons.Avalonia;
+using FluentIcons.Common;
 using Ovra.Design;
 using Ovra.Design.Controls;
 
@@ -84,8 +86,8 @@ foreach (var face in new[] { "Ana", "Beni", "Era", "Gent", "Lule", "Dori" }) Dra
 foreach (var (name, face) in new[] { ("ana", "Ana"), ("bora", "Lule"), ("dritan", "Gent"), ("elira", "Era") }) Draw("profile-" + name, 100, 100, 4, Art(face, 100, cut: 0));
 
 // Bubbles, and the pictures of the panels they open: 350 x 152
-foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("chat", "Chat"), ("star", "Star"), ("music", "Headphones") }) Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
-foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800", "Bolt"), ("survey", "Ink700", "Ink800", "Chat"), ("music", "Mango", "MangoShade", "Headphones"), ("games", "Lime", "LimeShade", "Pad") })
+foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("chat", "Chat"), ("star", "Star"), ("music", "Headphones"), ("globe", "Globe"), ("phone", "Phone") }) Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
+foreach (var (name, ground, shade, art) in new[] { ("turbo", "Ink700", "Ink800", "Bolt"), ("survey", "Ink700", "Ink800", "Chat"), ("music", "Mango", "MangoShade", "Headphones"), ("games", "Lime", "LimeShade", "Pad"), ("abroad", "Lime", "LimeShade", "Globe") })
 {
     var sticker = Art(art, 128, 8);
     (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));
@@ -114,6 +116,13 @@ foreach (var (name, things) in new (string, Control[])[]
     canvas.Children.AddRange(things);
     Draw("tutorial-" + name, 390, 844, 2, On("Ink900", Ring("Ink800", -55, 20, 500, 0.5), canvas));
 }
+// Small buttons of the menus
+foreach (var (name, symbol) in new[]
+{
+    ("bundles", Symbol.Sim), ("top-up", Symbol.Wallet), ("rewards", Symbol.Gift), ("bills", Symbol.Receipt), ("games", Symbol.Games), ("market", Symbol.BuildingShop),
+    ("events", Symbol.TicketDiagonal), ("invite", Symbol.People), ("help", Symbol.QuestionCircle), ("settings", Symbol.Settings), ("home", Symbol.Home), ("tutorial", Symbol.Lightbulb),
+})
+    Draw("menu-" + name, 60, 60, 2, On("Lilac100", new SymbolIcon { Symbol = symbol, FontSize = 28, Foreground = Find<IBrush>("Ink900"), HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center }));
 
 // The middle of the home screen's bottom bar, cut out
 var ovi = Art("Ovi", 240, cut: 6);

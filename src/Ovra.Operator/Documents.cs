@@ -1,8 +1,10 @@
 using System.Net;
+using System.Globalization;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
+using Ovra.Operator.Home;
 
 namespace Ovra.Operator;
 
@@ -18,7 +20,7 @@ sealed class Documents(LocalOperator local)
     /// <summary>The document for a language and a kind of customer; empty when the app holds it already.</summary>
     public JsonObject Get(string language, bool subscriber, string hash)
     {
-        var kind = $"{language}-{(subscriber ? "youth" : "guest")}";
+        var kind = $"{language}-{(subscriber ? "youth" : "guest")}-{Menus.Concert(local.Time):MMdd}";
         if (!documents.TryGetValue(kind, out var document)) documents[kind] = document = Make(language, subscriber, kind);
         return document["config"]!["hash"]!.GetValue<string>() == hash ? [] : (JsonObject)document.DeepClone();
     }
@@ -38,6 +40,7 @@ sealed class Documents(LocalOperator local)
                     if (member != "for") document[member] = In(language, value);
         }
         document["pages"] = pages;
+        Menus.Spread(document);
         // Pictures lie at an address with a port, so the port belongs to the version too.
         document["config"]!["hash"] = $"{kind}-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(document.ToJsonString())))[..12]}";
         return document;
@@ -53,7 +56,8 @@ sealed class Documents(LocalOperator local)
         JsonObject o => new JsonObject(o.Where(m => m.Key is not ("al" or "en")).Select(m => KeyValuePair.Create(m.Key, In(language, m.Value)))
             .Concat(o.ContainsKey("al") ? [KeyValuePair.Create("value", In(language, o[language] is JsonArray lines ? string.Join('\n', lines) : o[language]))] : [])),
         JsonArray a => new JsonArray([.. a.Select(i => In(language, i))]),
-        JsonValue v when v.TryGetValue<string>(out var text) => text.Replace("{pictures}", local.Address + "pictures").Replace("{pages}", local.Address + "pages"),
+        JsonValue v when v.TryGetValue<string>(out var text) => text.Replace("{pictures}", local.Address + "pictures").Replace("{pages}", local.Address + "pages")
+            .Replace("{concert}", Menus.Concert(local.Time).ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture)),
         _ => source?.DeepClone(),
     };
 

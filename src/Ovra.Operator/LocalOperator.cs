@@ -38,6 +38,7 @@ public sealed class LocalOperator
         _ = new IdentityDesk(this, registration);
         _ = new HomeDesk(this);
         _ = new StoryDesk(this);
+        _ = new OffersDesk(this);
         _ = new MoneyDesk(this);
         _ = new SupportDesk(this);
         _ = new InviteDesk(this);

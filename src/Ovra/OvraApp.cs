@@ -10,6 +10,7 @@ using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
 using Ovra.Home;
 using Ovra.Invite;
+using Ovra.Home.Bubbles;
 using Ovra.Platform;
 using Ovra.SignIn;
 using Ovra.Support;
@@ -82,6 +83,8 @@ public sealed class OvraApp
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
     public SceneTransitionTimeController TransitionTime { get; }
+    /// <summary>What the bubbles of the home screen open: each feature adds its own.</summary>
+    public BubblePanels BubblePanels { get; } = new();
     public Overlays Overlays { get; } = new();
     public WebPages WebPages { get; }
     public UniWebviewController Webview { get; }

@@ -1,25 +1,30 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Ovra.Operator.Home;
 
 namespace Ovra.Operator.Money;
 
 /// <summary>Credit, coins and data of a line.</summary>
 sealed class MoneyDesk
 {
+    readonly LocalOperator local;
+
     public MoneyDesk(LocalOperator local)
     {
+        this.local = local;
         local.On("prepareGetAvailableBalanceToSell", Balance);
     }
 
-    static Answer Balance(Call call)
+    Answer Balance(Call call)
     {
         var customer = call.Customer!;
+        var left = OffersDesk.DataOf(customer, local.Time.GetUtcNow());
         static JsonObject Allowance(string type, decimal value, string unit) => new()
         {
             ["name"] = type, ["type"] = type,
             ["details"] = new JsonObject { ["balanceAllowance"] = new JsonArray(new JsonObject { ["allowance"] = new JsonObject { ["value"] = value.ToString("0.##", CultureInfo.InvariantCulture), ["unitCode"] = unit } }) },
         };
-        var (amount, data) = customer.DataMb < 1024 ? (customer.DataMb, "MB") : (Math.Floor(customer.DataMb / 102.4m) / 10, "GB");
+        var (amount, data) = left < 1024 ? (left, "MB") : (Math.Floor(left / 102.4m) / 10, "GB");
         return Answer.Ok(new JsonArray(
             Allowance("balance", customer.Credit, "ALL"),
             Allowance("kcoins", customer.Coins, "KCoins"),

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Ovra.Operator.Home;
 
 namespace Ovra.Operator.SignIn;
 
@@ -21,9 +22,9 @@ sealed class AccountDesk
         local.On("prepareRequestOptOut", DeleteAccount);
     }
 
-    JsonObject Profile(Call call) => Profile(call.Customer!, local.Switches.NeedsUpdate(call));
+    JsonObject Profile(Call call) => Profile(call.Customer!, call.Language, local.Switches.NeedsUpdate(call));
 
-    JsonObject Profile(Customer customer, string needsUpdate) => new()
+    JsonObject Profile(Customer customer, string language, string needsUpdate) => new()
     {
         ["id"] = Records.Id(customer.Number),
         ["roles"] = new JsonObject
@@ -42,9 +43,9 @@ sealed class AccountDesk
             {
                 ["characteristic"] = new JsonObject
                 {
-                    ["characteristicsValue"] = Records.Entries(
+                    ["characteristicsValue"] = new JsonArray([Message.In(language), .. Records.Entries(
                         ("customer_type", customer.IsSubscriber ? "1" : "0"), ("update_app", needsUpdate),
-                        ("initial_fb_changes", customer.AccountChanges.ToString()), ("remaining_fb_changes", customer.AccountChangesLeft.ToString())),
+                        ("initial_fb_changes", customer.AccountChanges.ToString()), ("remaining_fb_changes", customer.AccountChangesLeft.ToString())).Select(e => e!.DeepClone())]),
                 },
             },
         },

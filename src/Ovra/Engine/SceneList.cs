@@ -11,8 +11,10 @@ public sealed class SceneList
 
     public void Add(string name, Func<Scene, Control> make) => scenes.Add(name, make);
 
+    public bool Has(string name) => scenes.ContainsKey(name);
+
     /// <summary>The name as registered, or null: links spell some names in another letter case.</summary>
-    internal string? Find(string name) => scenes.ContainsKey(name) ? scenes.Keys.First(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) : null;
+    internal string? Find(string name) => Has(name) ? scenes.Keys.First(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) : null;
 
     internal Control Make(Scene scene) => scenes[scene.Name](scene);
 }

@@ -33,6 +33,11 @@ public sealed record Handling
     /// Otherwise the screen is read again.
     /// </summary>
     public bool Resends { get; init; }
+    /// <summary>
+    /// Names an order or a payment. While it is on its way, ordering it again waits for the same answer, also on a screen
+    /// that has been opened since.
+    /// </summary>
+    public string? Order { get; init; }
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
     /// <summary>The status that means success: 200, for some orders 201.</summary>
@@ -46,6 +51,7 @@ public sealed class Requests
     readonly Transport transport;
     readonly RefreshTokenHandler session;
     readonly INetwork network;
+    readonly Dictionary<string, Task<WebReply>> orders = [];
 
     public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, INetwork network)
     {
@@ -77,7 +83,7 @@ public sealed class Requests
         var customer = session.Customer;
         using var blocking = handling.Blocks ? Loading.Show(handling.Waiting) : null;
         // The waiting ends with the scene, the request does not.
-        var reply = await transport.Send(request).WaitAsync(closed);
+        var reply = await Send(request, handling).WaitAsync(closed);
         if (IsExpired(reply, handling) && handling.Resends && session.CanRenew(request))
         {
             if (await session.Renew(request).WaitAsync(closed)) reply = await transport.Send(request).WaitAsync(closed);
@@ -95,6 +101,13 @@ public sealed class Requests
         if (IsExpired(reply, handling) && session.TakeOver(request, scene)) return null;
         if (reply.Status != 401) session.Answered(request);
         return reply;
+    }
+
+    Task<WebReply> Send(WebRequest request, Handling handling)
+    {
+        if (handling.Order is not { } what) return transport.Send(request);
+        var order = $"{session.Customer} {what}";
+        return orders.TryGetValue(order, out var running) && !running.IsCompleted ? running : orders[order] = transport.Send(request);
     }
 
     static bool IsExpired(WebReply reply, Handling handling) => handling.Renews switch

@@ -1,4 +1,9 @@
 using Ovra.Home.Stories;
+using Ovra.Foundation.Bubbles;
+using Ovra.Home.Bubbles;
+using Ovra.Home.Offers;
+using Ovra.Home.Tiles;
+using Ovra.Loyalty;
 
 namespace Ovra.Home;
 
@@ -7,14 +12,29 @@ static class HomeScenes
 {
     public static void Register(OvraApp app)
     {
-        var visits = new HomeVisits(app.Session);
         var stories = new StoryServices(app.Requests, app.Texts, app.Pictures, app.Videos, app.Share, app.General, app.Log);
-        app.Scenes.Add("NewMM", scene => new HomeView
+        var home = new HomeServices(
+            app.Requests, app.Store, app.Texts, new SplashMenu(app.Texts, app.Store), new MenuImages(app.Device, app.Store, app.SavedPictures),
+            app.General, app.Navigation, app.Scenes, app.Device, app.Analytics, app.Log);
+
+        app.BubblePanels.Add(HomeBubble.Q8Advertising, () => app.Texts.getStringFromSplash("DevicePromo", "DevicePromo_onlyforyou"), _ => new Q8AdvertisingPromoView { DataContext = new Q8AdvertisingPromoPanel(app.Texts) });
+        app.BubblePanels.Add(HomeBubble.Tidal, () => app.Texts.getStringFromSplash("Tidal", "tidal_title"), scene => new TidalView { DataContext = new Tidal(scene, app.Texts, app.Webview, app.Analytics) });
+
+        var newest = new HomeVisits(app.Session);
+        app.Scenes.Add("NewMM", scene =>
         {
-            DataContext = new HomeScene(
-                new DashboardV3Controller(scene, app.Requests, visits, app.Store, app.Texts, app.General, app.Navigation, app.Device),
-                new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics),
-                new StoryLoaderControllerV3(scene, stories)),
+            var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
+            var promotions = new NewDBPromotionsFromBalance(scene, home);
+            promotions.Redeemed += () => balance.reloadBalance();
+            var tiles = new TilesControllerV3(scene, home, newest, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions);
+            var rating = new AppRatingHandler(app.Store, app.Texts, app.General, scene.Time);
+            var flowers = new FlowerController(scene, Random.Shared);
+            var pull = new MainMenuPullToRefreshController(scene);
+            var dashboard = new DashboardV3Controller(scene, home, newest, tiles, balance, promotions, rating, flowers, pull);
+            flowers.Caught += dashboard.callActivatePowerUpPromo;
+            var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
+            var bubbles = new animController(scene, home, app.BubblePanels, app.Webview, survey);
+            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, promotions, rating, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
         });
         app.Scenes.Add("Stories", scene => new SingleStoryView { DataContext = new StoryLoaderController(scene, stories) });
     }

@@ -9,13 +9,18 @@ namespace Ovra.Home;
 /// </summary>
 public sealed class SplashMenu(SplashReader reader, PreferenceStore store)
 {
-    /// <summary>All records for this customer, as they stand in the document; none when it has no such menu.</summary>
-    public IEnumerable<SplashMenuItem> Items => SplashMenuItem.From(reader.ramSplash[store.Text(Cons.classOfService) switch
+    Json Records => reader.ramSplash[store.Text(Cons.classOfService) switch
     {
         "postpaid" => "menu_postpaid",
         "hybrid" => "menu_hybrid",
         _ => "menu",
-    }]);
+    }];
+
+    /// <summary>All records for this customer, as they stand in the document; none when it has no such menu.</summary>
+    public IEnumerable<SplashMenuItem> Items => SplashMenuItem.From(Records);
+
+    /// <summary>The menu as one text: two that are equal look the same.</summary>
+    public string Written => Records.Write();
 }
 
 /// <summary>One record of the menu. What its texts mean depends on its type.</summary>

@@ -52,7 +52,7 @@ public class SessionTests
         app.Store.Set(Cons.RatingCounterStartDate, "no date at all");
         app.Operator.State.Tokens.Clear();
 
-        await app.Open("NewMM");
+        app.App.Stage.Reload();
 
         await app.Until(() => app.Scene == "SignIn", "the sign-in screen");
         Assert.Equal("", app.Store.Text(Cons.loggedInUserKorAccessToken));

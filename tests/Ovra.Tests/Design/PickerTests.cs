@@ -20,7 +20,6 @@ public class PickerTests
         var (year, day) = (bench.Find<ExpandedDropdown>("dropdownYear"), bench.Find<ExpandedDropdown>("dropdownDay"));
         Assert.Equal(("2004", "29"), (year.SelectedItem, day.SelectedItem));
         bench.Tap(year);
-        bench.Photograph("/tmp/c-date.png");
         year.SelectedItem = "2005";
         Assert.Equal("28", day.SelectedItem);
         day.SelectedIndex = 0;
@@ -41,7 +40,6 @@ public class PickerTests
         Assert.Null(picker.SelectedDateTime());
         picker.SetSelectedDateTime(new(2026, 5, 4, 13, 2, 59));
         bench.Settle();
-        bench.Photograph("/tmp/c-time.png");
         Assert.Equal(("13", "02", "59"), (bench.Find<HourOptionData>().SelectedItem, bench.Find<MinuteSecondOptionData>("MinutePicker").SelectedItem, bench.Find<MinuteSecondOptionData>("SecondPicker").SelectedItem));
         bench.Find<HourOptionData>().SelectedValue = 0;
         Assert.Equal(new DateTime(2026, 5, 4, 0, 2, 59), picker.SelectedDateTime());

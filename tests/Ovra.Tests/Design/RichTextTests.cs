@@ -33,6 +33,5 @@ public class RichTextTests
         bench.Press(Key.Right);
         bench.Press(Key.Enter);
         Assert.Equal("ovra://reward", targets[^1]);
-        bench.Photograph("/tmp/c-rich.png");
     }
 }

@@ -25,7 +25,6 @@ public class GalleryTests
         Assert.Equal((3, 1, 3), (pager.Count, pager.Page, bench.Find<PageDots>().Count));
         bench.Press(Key.Right);
         Assert.Equal(2, gallery.Page);
-        bench.Photograph("/tmp/c-gallery.png");
         bench.Press(Key.Escape);
         Assert.False(gallery.IsOpen);
 

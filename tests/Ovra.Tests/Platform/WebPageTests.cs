@@ -15,7 +15,6 @@ public class WebPageTests
         app.Phone.Page.Finish(title: "Kino Hëna");
         await app.Sees("WebPage", "Kino Hëna");
         await app.Sees("WebPage", "kinohena.example/tickets");
-        app.Photograph("/tmp/lab62/page.png");
 
         app.PressBack();
         Assert.Empty(app.App.WebPages.Shown);

@@ -21,6 +21,14 @@ public sealed partial class LeftSlidingBubble(Scene scene, SplashReader reader, 
 
     protected override void OnOpen()
     {
+        Read();
+        reader.Changed += Read;
+    }
+
+    protected override void OnClose() => reader.Changed -= Read;
+
+    void Read()
+    {
         var texts = reader.Page("Survey");
         bubble = texts["survey_key"] == "true";
         if (!bubble) return;

@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+
+namespace Ovra.Operator.Home;
+
+/// <summary>The menus of the Configuration document: one for each kind of line, written as one list.</summary>
+static class Menus
+{
+    static readonly (string Menu, string Line)[] Kinds = [("menu", "prepaid"), ("menu_postpaid", "postpaid"), ("menu_hybrid", "hybrid")];
+
+    /// <summary>The next Saturday at 18:00 UTC.</summary>
+    public static DateTimeOffset Concert(TimeProvider time)
+    {
+        var now = time.GetUtcNow();
+        var today = new DateTimeOffset(now.Date, TimeSpan.Zero).AddHours(18);
+        var saturday = today.AddDays((DayOfWeek.Saturday - today.DayOfWeek + 7) % 7);
+        return saturday > now ? saturday : saturday.AddDays(7);
+    }
+
+    /// <summary>Makes the three menus. A record stands in all of them unless it names its "lines".</summary>
+    public static void Spread(JsonObject document)
+    {
+        var all = document["menus"]!.AsArray();
+        document.Remove("menus");
+        foreach (var (menu, line) in Kinds) document[menu] = Of(all, line);
+    }
+
+    static JsonArray Of(JsonArray records, string line) => new([.. records.Where(r => r!["lines"]?.GetValue<string>().Contains(line) ?? true).Select(r =>
+    {
+        var record = r!.DeepClone().AsObject();
+        record.Remove("lines");
+        if (record["subItems"] is JsonArray inner) record["subItems"] = Of(inner, line);
+        // What a tile has to tell travels within its link.
+        if (record.Remove("info", out var info))
+            record["value"] = "ovra://newMM/tiles/infoPopup?" + string.Join('&', info!.AsObject().Select(i => $"{i.Key}={Uri.EscapeDataString(i.Value!.GetValue<string>())}"));
+        return record;
+    })]);
+}

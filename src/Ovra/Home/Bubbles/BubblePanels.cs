@@ -1,0 +1,28 @@
+using Avalonia.Controls;
+using Ovra.Engine;
+
+namespace Ovra.Home.Bubbles;
+
+/// <summary>The bubbles that the home screen knows by name, in the order in which they stand.</summary>
+public enum HomeBubble
+{
+    balance, videdevizor, davuzEzed, cocacola, video, Q8Advertising, TarvoSpace, MysteryBox, Donation, ShenValentin, CodeX, OnlineGaming, Tidal, FlowerBox, AgoraLiveStream,
+}
+
+/// <summary>What each bubble opens. Features add theirs; a bubble without a panel is not offered.</summary>
+public sealed class BubblePanels
+{
+    readonly Dictionary<HomeBubble, (Func<string> Title, Func<Scene, Control> Make)> panels = [];
+
+    public void Add(HomeBubble bubble, Func<string> title, Func<Scene, Control> make) => panels.Add(bubble, (title, make));
+
+    internal BubblePanel? For(HomeBubble bubble, Scene scene) =>
+        panels.TryGetValue(bubble, out var panel) ? new(panel.Title(), () => panel.Make(scene)) : null;
+}
+
+/// <summary>A panel with a look of its own, made when it is first shown.</summary>
+public sealed class BubblePanel(string title, Func<Control> make)
+{
+    public string Title => title;
+    public Control View => field ??= make();
+}

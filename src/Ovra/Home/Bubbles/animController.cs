@@ -1,0 +1,165 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Web;
+using Ovra.Home.Tiles;
+
+namespace Ovra.Home.Bubbles;
+
+/// <summary>The drawer at the foot of the home screen: bubbles that each open a panel, and a menu that slides up.</summary>
+public sealed partial class animController : Controller, IBubbleMenu
+{
+    readonly HomeServices home;
+    readonly BubblePanels panels;
+    readonly UniWebviewController webview;
+    readonly LeftSlidingBubble leftSlidingBubble;
+
+    public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble) : base(scene)
+    {
+        (this.home, this.panels, this.webview, this.leftSlidingBubble) = (home, panels, webview, leftSlidingBubble);
+        Fill();
+    }
+
+    /// <summary>The fixed bubbles, then those that open a web page.</summary>
+    public IReadOnlyList<BubblesAnimManager> bubblesAnimPool { get; private set; } = [];
+
+    /// <summary>Those that can be offered at all.</summary>
+    [ObservableProperty] public partial IReadOnlyList<BubblesAnimManager> Bubbles { get; private set; } = [];
+
+    [ObservableProperty] public partial bool MenuIsUp { get; private set; }
+    /// <summary>A panel is open, and the other bubbles stand above it.</summary>
+    [ObservableProperty] public partial bool ButtonsUp { get; private set; }
+    /// <summary>The panel that is open, or was last.</summary>
+    [ObservableProperty] public partial BubblePanel? Panel { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<MenuItem> MainMenuButtons { get; private set; } = [];
+
+    /// <summary>The switch of the document that offers a bubble. The others are offered by their own teasers.</summary>
+    static string? SwitchOf(HomeBubble bubble) => bubble switch
+    {
+        HomeBubble.balance => "dashboard_balance",
+        HomeBubble.cocacola => "dashboard_coca_cola",
+        HomeBubble.video => "dashboard_video_pass",
+        HomeBubble.Q8Advertising => "dashboard_device_promo",
+        HomeBubble.TarvoSpace => "dashboard_tarvospace",
+        HomeBubble.Donation => "dashboard_donation_box",
+        HomeBubble.CodeX => "dashboard_codeForAlbania",
+        HomeBubble.OnlineGaming => "dashboard_online_gaming",
+        HomeBubble.Tidal => "dashboard_tidal",
+        HomeBubble.AgoraLiveStream => "dashboard_agora",
+        _ => null,
+    };
+
+    void Fill()
+    {
+        bubblesAnimPool = [.. Enum.GetValues<HomeBubble>().Select(Fixed), .. initiateWebBubbles()];
+        closeAllBubbles();
+        Bubbles = [.. bubblesAnimPool.Where(b => b.panelToShow != null)];
+    }
+
+    BubblesAnimManager Fixed(HomeBubble bubble)
+    {
+        var (panel, offer) = (panels.For(bubble, Scene), SwitchOf(bubble));
+        return new(Scene, home.Analytics, bubble.ToString())
+        {
+            animController = this, panelToShow = panel, shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
+            Picture = home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
+        };
+    }
+
+    IEnumerable<BubblesAnimManager> initiateWebBubbles() =>
+        from item in home.Texts.ramSplash["pages"].LastOrDefault(p => p["page"] == "webview")?["items"] ?? Json.Missing
+        where item["type"] == "show"
+        select new BubblesAnimManager(Scene, home.Analytics, item["key"])
+        {
+            animController = this, shouldOpenBubble = true, Picture = item["name"],
+            panelToShow = new BubblePanel("", () => new WebPanel { DataContext = new WebBubble(item["text"], home.Texts.getStringFromSplash("dashboard", "dashboard_web_bubble"), () => webview.openWebviewWithUrl(item["value"])) }),
+        };
+
+    protected override void OnOpen()
+    {
+        home.Texts.Changed += Fill;
+        if (Scene.OpenedWith<BubbleOpening>() is { } opening) openBubbleFromNott(opening.urlForPopupToOpenOnStartUp);
+    }
+
+    protected override void OnClose() => home.Texts.Changed -= Fill;
+
+    public bool shouldShowBubbleFromSplash(string bubbleKey) => home.shouldShowBubbleFromSplash(bubbleKey);
+
+    public BubblesAnimManager this[HomeBubble bubble] => bubblesAnimPool[(int)bubble];
+
+    public void closeAllBubbles() { foreach (var bubble in bubblesAnimPool) bubble.PanelVisDown(); }
+    public void hideAllBubbles() { foreach (var bubble in bubblesAnimPool) bubble.hideBubble(); }
+    public void showAllAvailableBubbles() { foreach (var bubble in bubblesAnimPool) bubble.showBubbleIfAvailable(); }
+
+    public void showBubbleWithAnimator(BubblesAnimManager opened)
+    {
+        foreach (var bubble in bubblesAnimPool)
+            if (bubble != opened) bubble.PanelVisDown();
+        _ = opened.PanelVisUp();
+        leftSlidingBubble.closeBubbleAnim();
+        if (opened.panelToShow is BubblePanel panel) Panel = panel;
+        TabsOpened();
+    }
+
+    public void requestToOpenBubbleWithAnimatorAndDelay(BubblesAnimManager bubble) => After(0.5, () => showBubbleWithAnimator(bubble));
+
+    /// <summary>Opens the bubble that a link names by its last part.</summary>
+    public void openBubbleFromNott(string url)
+    {
+        var parts = url.Split('/');
+        if (!parts.Contains("mainMenu")) return;
+        foreach (var bubble in bubblesAnimPool)
+            if (bubble.bubbleKey == parts[^1] && bubble.shouldOpenBubble) requestToOpenBubbleWithAnimatorAndDelay(bubble);
+    }
+
+    void TabsOpened() => (MenuIsUp, ButtonsUp) = (false, true);
+
+    [RelayCommand]
+    public void MenuStatusChange()
+    {
+        if (MenuIsUp)
+        {
+            BackgroundClick();
+            return;
+        }
+        MainMenuButtons = [.. home.MenuOf("dashboard").Where(i => home.Scenes.Has(i.text)).Select(i => new MenuItem(i.value, i.name, () => Open(i.text)))];
+        closeAllBubbles();
+        leftSlidingBubble.closeBubbleAnim();
+        (MenuIsUp, ButtonsUp) = (true, false);
+        home.Analytics.Track("MenuClick", "", "");
+    }
+
+    void Open(string scene)
+    {
+        home.Navigation.openScene(scene);
+        home.Analytics.Track("MMbtn", "CollapseMenu", scene);
+    }
+
+    /// <summary>A tap beside the drawer lowers all of it.</summary>
+    [RelayCommand]
+    public void BackgroundClick()
+    {
+        (MenuIsUp, ButtonsUp) = (false, false);
+        closeAllBubbles();
+        leftSlidingBubble.openBubbleAnim();
+    }
+
+    protected override bool OnBack()
+    {
+        if (!MenuIsUp && !ButtonsUp) return false;
+        BackgroundClick();
+        return true;
+    }
+}
+
+/// <summary>The drawer with the bar at its foot.</summary>
+public sealed record Drawer(animController Menu, DashboardBottomMenuPanelMngr Bar);
+
+/// <summary>A panel that is a picture: a tap opens its page.</summary>
+public sealed partial class WebBubble(string picture, string button, Action open)
+{
+    public string Picture => picture;
+    public string Button => button;
+    [RelayCommand] void Open() => open();
+}

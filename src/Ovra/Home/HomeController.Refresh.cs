@@ -1,0 +1,79 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Loyalty;
+using Ovra.Platform;
+
+namespace Ovra.Home;
+
+// What a visit reads from the backends.
+partial class HomeController
+{
+    /// <summary>Seconds until a slow answer blocks the screen, and until home shows what is stored instead.</summary>
+    const double Blink = 0.4, Patience = 5;
+
+    async Task getSplashData(string splashVersion, string splashHash)
+    {
+        var request = Http.prepareGetSplash(splashVersion, splashHash);
+        var asked = Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 });
+        var late = await IsLate(asked);
+        if (late) continueAfterSplashIsReady();
+        try
+        {
+            if (await asked is not { } reply) return;
+            visits.IsDocumentRead = true;
+            if (reply.Status == 200 && home.Texts.Take(reply))
+            {
+                if (home.General.isNumberKorvanet()) home.Images.Delete();
+                handleDashboardShowing();
+                if (late) tilesController.Initiate();
+            }
+            checkIfDirectoryisCreated();
+            if (reply.Status != 200) Requests.Report(Scene, request, reply);
+        }
+        finally
+        {
+            if (!late && !Closed.IsCancellationRequested) continueAfterSplashIsReady();
+        }
+    }
+
+    /// <summary>Blocks the screen while the document is on its way, unless it comes at once or takes too long.</summary>
+    async Task<bool> IsLate(Task<WebReply?> asked)
+    {
+        if (await Task.WhenAny(asked, Wait(Blink)) == asked) return false;
+        using var blocking = Requests.Loading.Show();
+        // Without a menu from last time there is nothing to show instead.
+        if (home.Menu.Items.Any()) return await Task.WhenAny(asked, Wait(Patience)) != asked;
+        await Task.WhenAny(asked);
+        return false;
+    }
+
+    async Task getYouthProfile()
+    {
+        visits.numberOfTimesHasRequestedUserNameAndProfilePicture++;
+        var request = Http.prepareGetYouthProfile();
+        if (await Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply) return;
+        if (reply.Status != 200)
+        {
+            Requests.Report(Scene, request, reply);
+            return;
+        }
+        var profile = new YouthProfile(reply.Body[0]);
+        home.Store.Change(profile.Store);
+        showNameAndProfilePicture();
+        var message = profile["promotion"];
+        (notificationTitle, notificationDescription, notificationSceneName) = (message["value"], message["description"], message["type"]);
+        notificationLogicHandler();
+        // A profile that does not say what kind of customer this is changes nothing about it.
+        if (profile["customer_type"]["value"].Text is { Length: > 0 } kind) home.Store.Set(Cons.KorOrNot, kind);
+    }
+
+    async Task getDailyRateAndVidedEvizorKcoinsAvailability()
+    {
+        var request = Http.prepareGetDailyRate();
+        if (await Try(request, Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } reply) return;
+        visits.IsEligibilityRead = true;
+        if (reply.Status == 200) home.Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(home.Store.Text(Cons.classOfService), reply.Body[0]));
+        else Requests.Report(Scene, request, reply);
+    }
+}

@@ -1,0 +1,141 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Home.Offers;
+using Ovra.Home.Tiles;
+using Ovra.Platform;
+
+namespace Ovra.Home;
+
+/// <summary>
+/// The hub that every screen returns to. The first visit of a run reads what is new from the backends, later ones show what is
+/// stored.
+/// </summary>
+public abstract partial class HomeController(
+    Scene scene, HomeServices home, HomeVisits visits, TilesBase tilesController, NewDBPromotionsFromBalance promotionsFromBalance,
+    AppRatingHandler rating, FlowerController flowers)
+    : Screen(scene, home.Requests)
+{
+    string settingsScene = "Settings";
+
+    [ObservableProperty] public partial PageTexts Texts { get; private set; } = home.Texts.Page("dashboard");
+
+    // Which of the screen's fixed parts show, as the document says. What it does not mention is there.
+    [ObservableProperty] public partial bool greetingGO { get; private set; } = true;
+    [ObservableProperty] public partial bool settingsBtnGO { get; private set; } = true;
+    [ObservableProperty] public partial bool dashboardBackgroundImageGO { get; private set; } = true;
+
+    /// <summary>The greeting.</summary>
+    [ObservableProperty] public partial string profileName { get; private set; } = "";
+    [ObservableProperty] public partial string profilePicture { get; private set; } = "";
+    /// <summary>Stands in for the picture.</summary>
+    [ObservableProperty] public partial string Initial { get; private set; } = "";
+
+    protected override void OnOpen()
+    {
+        visits.Begin();
+        if (home.General.isNumberKorvanet()) promotionsFromBalance.initCheckPromotions();
+        if (visits.shouldOpenRateAppPanel)
+        {
+            visits.shouldOpenRateAppPanel = false;
+            rating.initialize();
+        }
+        coreLogic();
+    }
+
+    void coreLogic()
+    {
+        handleDashboardShowing();
+        ShowGreeting();
+        if (visits.accessCounter == 1)
+        {
+            _ = Run(() => getSplashData(Cons.splashVersionNumber, home.General.isNumberKorvanet() ? home.Store.Text(Cons.splashCurrentHashKey) : ""));
+            if (!home.General.isNumberKorvanet()) _ = Run(getYouthProfile);
+            _ = Run(getDailyRateAndVidedEvizorKcoinsAvailability);
+            return;
+        }
+        checkIfDirectoryisCreated();
+        continueAfterSplashIsReady();
+    }
+
+    void handleDashboardShowing()
+    {
+        Texts = home.Texts.Page("dashboard");
+        foreach (var item in home.DashboardItems)
+        {
+            var shows = item["type"] == "show";
+            switch (item["key"].Text)
+            {
+                case "dashboard_settings": (settingsBtnGO, settingsScene) = (shows, item["text"]); break;
+                case "dashboard_background_image": dashboardBackgroundImageGO = shows; break;
+                case "dashboard_greeting_message": (greetingGO, visits.greetingMessagePattern) = (shows, item["value"]); break;
+            }
+        }
+    }
+
+    /// <summary>A missing folder is the sign that the menu's pictures and the profile have to be read again.</summary>
+    void checkIfDirectoryisCreated()
+    {
+        if (home.Images.checkIfDirectoryisCreated())
+        {
+            showNameAndProfilePicture();
+            return;
+        }
+        _ = Run(getYouthProfile);
+        _ = home.Images.SaveSplashBottomMenuData(home.Menu.Items.Where(i => i.type == "bottom"));
+    }
+
+    /// <summary>The document is as fresh as it gets: everything that it describes can be shown.</summary>
+    void continueAfterSplashIsReady()
+    {
+        tilesController.Initiate();
+        checkPromotionsForKNNumbers();
+    }
+
+    void checkPromotionsForKNNumbers()
+    {
+        if (!home.General.isNumberKorvanet()) return;
+        bool IsOn(string key) => home.Texts.getStringFromSplashConfig(key).Equals("true", StringComparison.OrdinalIgnoreCase);
+        if (IsOn("promotions")) _ = Run(getYouthProfile);
+        if (IsOn("power_up")) _ = Run(checkPowerUpPromo);
+    }
+
+    /// <summary>Greets with what is known, and asks for what is missing, but not for ever.</summary>
+    void showNameAndProfilePicture()
+    {
+        ShowGreeting();
+        if ((home.Store.Text(Cons.localProfileFirstName) == "" || home.Store.Text(Cons.localProfilePicUrl) == "")
+            && visits.numberOfTimesHasRequestedUserNameAndProfilePicture <= 2) _ = Run(getYouthProfile);
+    }
+
+    void ShowGreeting()
+    {
+        var name = home.Store.Text(Cons.localProfileFirstName);
+        profileName = (visits.greetingMessagePattern ?? "{0}").Replace("{0}", name);
+        profilePicture = home.Store.Text(Cons.localProfilePicUrl);
+        Initial = GeneralFunctions.Get_N_Characters_From_String(name, 1);
+    }
+
+    [RelayCommand]
+    void openSettings()
+    {
+        home.Navigation.openScene(settingsScene);
+        home.Analytics.Track("Dashboard", "Other", "Settings");
+    }
+
+    [RelayCommand]
+    public void openSettingsProfile() => home.Navigation.openMyAccount();
+
+    /// <summary>The back key: first whatever a tile has opened, then the app itself.</summary>
+    public void GoBack()
+    {
+        if (!tilesController.GoBack()) home.Device.Quit();
+    }
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Home;
+
+/// <summary>What the areas of the home screens share.</summary>
+public sealed record HomeServices(
+    Requests Requests, PreferenceStore Store, SplashReader Texts, SplashMenu Menu, MenuImages Images, GeneralFunctions General,
+    SceneTransitioner Navigation, SceneList Scenes, Device Device, Analytics Analytics, DebugLog Log)
+{
+    /// <summary>What the document says of the home screen: the last page of this name counts.</summary>
+    public Json DashboardItems => Texts.ramSplash["pages"].LastOrDefault(p => p["page"] == "dashboard")?["items"] ?? Json.Missing;
+
+    /// <summary>The menu's records of a kind in their order; none when that contradicts itself.</summary>
+    public IReadOnlyList<SplashMenuItem> MenuOf(string type)
+    {
+        try { return Menu.Items.InOrder(type); }
+        catch (InvalidDataException e)
+        {
+            Log.Write(nameof(SplashMenu), e.Message);
+            return [];
+        }
+    }
+
+    /// <summary>Whether the document switches something of the home screen on.</summary>
+    public bool shouldShowBubbleFromSplash(string bubbleKey) => DashboardItems.FirstOrDefault(i => i["key"] == bubbleKey) is { } item && item["type"] == "show";
+}

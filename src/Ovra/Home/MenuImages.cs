@@ -1,0 +1,32 @@
+using Ovra.Foundation.Pictures;
+using Ovra.Platform;
+
+namespace Ovra.Home;
+
+/// <summary>
+/// The pictures of the menu bars, kept as files so that they show without a network. As long as their folder is there, they
+/// count as complete.
+/// </summary>
+public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadImageHandler files)
+{
+    readonly string customDirectoryPath = Path.Combine(device.DataFolder, "customCachedData", "NewMM", "Images");
+
+    /// <summary>Where a record's picture lies. Its key comes from afar, so no sign of it may mean anything to a path.</summary>
+    public string PathOf(string key) => Path.Combine(customDirectoryPath, Uri.EscapeDataString(key).Replace(".", "%2E"));
+
+    /// <summary>False when the pictures have to be fetched.</summary>
+    public bool checkIfDirectoryisCreated()
+    {
+        store.Set(Cons.customDirectoryPathImagesMainMenu, customDirectoryPath);
+        return Directory.Exists(customDirectoryPath);
+    }
+
+    public void Delete()
+    {
+        if (Directory.Exists(customDirectoryPath)) Directory.Delete(customDirectoryPath, recursive: true);
+    }
+
+    /// <summary>Fetches the pictures of these records.</summary>
+    public Task SaveSplashBottomMenuData(IEnumerable<SplashMenuItem> records) =>
+        Task.WhenAll(records.Where(r => r.key != "").Select(r => files.SaveImageLocally(r.name, PathOf(r.key))));
+}

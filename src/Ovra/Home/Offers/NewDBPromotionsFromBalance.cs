@@ -1,0 +1,85 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Events;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Home.Offers;
+
+/// <summary>What the operator promotes among a customer's balances: the day's surprise, and boxes to open.</summary>
+public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices home) : Screen(scene, home.Requests)
+{
+    Json? flowerBoxObjectInfo;
+
+    /// <summary>A box has been opened: the balances have grown.</summary>
+    public event Action? Redeemed;
+
+    [ObservableProperty] public partial bool flowerBoxActivatedSuccessfully { get; set; }
+    [ObservableProperty] public partial bool loveBoxActivatedSuccessfully { get; set; }
+    [ObservableProperty] public partial string Won { get; private set; } = "";
+
+    public PageTexts Texts { get; } = home.Texts.Page("LoveBox");
+
+    public void initCheckPromotions()
+    {
+        if (home.shouldShowBubbleFromSplash("dashboard_balance") || home.shouldShowBubbleFromSplash("dashboard_lovebox_new") || home.shouldShowBubbleFromSplash("dashboard_flowerbox"))
+            _ = Run(getBalance);
+    }
+
+    async Task getBalance()
+    {
+        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } balances) return;
+        var today = Scene.Time.GetLocalNow().ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
+        foreach (var entry in balances)
+        {
+            if (entry["type"]["$"] == "lovebox") flowerBoxObjectInfo = entry;
+            if (entry["type"]["$"] != "promo" || entry["status"]["$"] != "active" || entry["last-activity-date"] == today || home.Store.Text(Cons.DateDisplayedSurprisePromoPopup) == today) continue;
+            home.Store.Set(Cons.DateDisplayedSurprisePromoPopup, today);
+            home.Navigation.openWanzoMeKorvanetHomeLogo();
+        }
+    }
+
+    public void openFlowerBoxScene() => OpenBox("FlowerBox", redeemFlowerBox);
+
+    public void openLoveBoxScene() => OpenBox("LoveBox", redeemValentineRedBox);
+
+    void OpenBox(string screen, Func<string, string, Task> redeem)
+    {
+        var box = flowerBoxObjectInfo;
+        if (box != null && box["status"]["$"] == "presented") _ = Run(() => redeem(box["status"]["$"], box["categories"][0]["@list-name"]));
+        else home.Navigation.openScene(screen, box == null ? null : new BoxOpening(box));
+    }
+
+    async Task redeemFlowerBox(string status, string id)
+    {
+        var shows = home.shouldShowBubbleFromSplash("dashboard_flowerbox");
+        if (await Redeem(Http.prepareRedeemRedBox(status, id), shows)) flowerBoxActivatedSuccessfully = shows;
+    }
+
+    async Task redeemValentineRedBox(string status, string id)
+    {
+        if (await Redeem(Http.prepareRedeemRedBox(status, id), explains: true)) loveBoxActivatedSuccessfully = true;
+    }
+
+    async Task<bool> Redeem(WebRequest request, bool explains)
+    {
+        // Not read again after a failure: the customer taps the tile once more.
+        var handling = Handling.Usual with { TryAgain = static () => { } };
+        if (await Try(request, handling) is not { } reply) return false;
+        if (reply.Status != 200)
+        {
+            Refused(request, reply, handling with { Explains = explains });
+            return false;
+        }
+        // It is open now: the next tap leads to its screen, which reads the balances itself.
+        flowerBoxObjectInfo = null;
+        Won = Texts["lovebox_wontext"].Replace("{0}", reply.Body["name"]).Replace("{1}", reply.Body["desc"]);
+        Redeemed?.Invoke();
+        return true;
+    }
+
+    [RelayCommand] void ClosePanel() => flowerBoxActivatedSuccessfully = loveBoxActivatedSuccessfully = false;
+}
