@@ -6,15 +6,14 @@ namespace Ovra.Tests.Home;
 public class StoryTests
 {
     [AvaloniaFact]
-    public async Task Look()
+    public async Task A_partner_shows_its_stories_and_the_operator_hears_of_it()
     {
         await using var app = await TestApp.SignedIn(language: "al");
         await app.Sees("Story Kafe Mali");
-        await Task.Delay(300);
-        app.Photograph("/tmp/work67/home.png");
+
         app.Tap("Story Kafe Mali");
+
         await app.Sees("StoryTitle", "Kafja");
-        await Task.Delay(500);
-        app.Photograph("/tmp/work67/story.png");
+        await app.Until(() => app.Operator.Received.Any(r => r.Name == "prepareOpenStory"), "the report");
     }
 }
