@@ -56,7 +56,9 @@ public sealed class OvraApp
         _ = new DeepLinkLogic(device.Links, Stage, Session, settings, General);
         var files = new PictureFiles(Transport);
         SavedPictures = new SaveLoadImageHandler(files, General, Log);
-        Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), SavedPictures, Texts, device);
+        var cache = new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log);
+        _ = new FrontEndImageCache(cache, Stage, Log);
+        Pictures = new LoadImageUtils(files, cache, SavedPictures, Texts, device);
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);

@@ -10,6 +10,9 @@ public sealed class Frames
     TimeSpan last;
     bool asked;
 
+    /// <summary>No more steps than that; not set, each frame that the window draws is one.</summary>
+    public int? MostPerSecond { get; set; }
+
     /// <summary>Pixels of the screen for one of the layout.</summary>
     public double Scaling => window?.RenderScaling ?? 1;
 
@@ -37,6 +40,12 @@ public sealed class Frames
 
     void Step(TimeSpan now)
     {
+        // A hair early still counts: frames never come to the millisecond.
+        if (last != TimeSpan.Zero && (now - last).TotalSeconds * MostPerSecond < 0.9)
+        {
+            window!.RequestAnimationFrame(Step);
+            return;
+        }
         // After a pause the first step moves nothing: there is no frame before it.
         var seconds = last == TimeSpan.Zero ? 0 : Math.Min(0.1, (now - last).TotalSeconds);
         last = now;

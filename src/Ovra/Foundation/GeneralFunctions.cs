@@ -91,7 +91,10 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
         return true;
     }
 
-    // ---- files
+    // ---- logs
+
+    /// <summary>A line that is easy to find among the others.</summary>
+    public void UniversalLog(string message) => log.Write(nameof(UniversalLog), "qqq" + message);
 
     readonly Lock logs = new();
 

@@ -119,8 +119,13 @@ public sealed class Requests
 
     void ExplainFailure(Handling handling)
     {
-        if (!network.IsReachable) NoConnection.Show(handling.TryAgain);
-        else if (handling.TryAgain is { } again) ErrorPanel.General(again);
+        if (network.IsReachable) GeneralError(handling);
+        else NoConnection.Show(handling.TryAgain);
+    }
+
+    void GeneralError(Handling handling)
+    {
+        if (handling.TryAgain is { } again) ErrorPanel.General(again);
         else ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }
 
@@ -145,10 +150,8 @@ public sealed class Requests
     /// <summary>The reply could not be used: the customer gets the general error, the developers the reason.</summary>
     public void Broken(Scene scene, WebRequest request, WebReply reply, Handling handling, Exception exception)
     {
-        Loading.Clear();
-        if (handling.TryAgain is { } again) ErrorPanel.General(again);
-        else ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
-        Report(scene, request, reply, exception.Message);
+        if (handling.Explains) GeneralError(handling);
+        if (handling.Reports) Report(scene, request, reply, exception.Message);
     }
 
     public void Report(Scene scene, WebRequest request, WebReply reply, string exception = "frontendException:null") =>

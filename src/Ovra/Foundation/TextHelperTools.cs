@@ -14,8 +14,7 @@ public static class TextHelperTools
         var last = plain.LastIndexOfAny(['.', ',']);
         var decimals = last >= 0 && plain.Length - last - 1 != 3 ? plain[(last + 1)..] : "";
         var whole = (decimals == "" ? plain : plain[..last]).Replace(",", "").Replace(".", "");
-        if (!long.TryParse(whole, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) || decimals.Any(c => !char.IsAsciiDigit(c))) return value;
-        var text = number.ToString("#,###,##0", CultureInfo.InvariantCulture);
-        return decimals.Trim('0') == "" ? text : $"{text}.{decimals}";
+        if (!decimal.TryParse($"{whole}.{decimals}", NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)) return value;
+        return number.ToString(decimals.Trim('0') == "" ? "#,###,##0" : "#,###,##0." + new string('0', decimals.Length), CultureInfo.InvariantCulture);
     }
 }
