@@ -1,7 +1,6 @@
-using System.Runtime.InteropServices;
-using Avalonia;
 using Avalonia.Media.Imaging;
 using Ovra.Platform;
+using SkiaSharp;
 using ZXing;
 using ZXing.Common;
 
@@ -11,13 +10,19 @@ sealed class QrReader : IQrReader
 {
     public Task<QrCode?> Read(Bitmap picture) => Task.Run(() =>
     {
-        var (width, height) = (picture.PixelSize.Width, picture.PixelSize.Height);
-        var pixels = new byte[width * height * 4];
-        var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        try { picture.CopyPixels(new PixelRect(picture.PixelSize), pin.AddrOfPinnedObject(), pixels.Length, width * 4); }
-        finally { pin.Free(); }
+        using var pixels = Pixels(picture);
         var reader = new BarcodeReaderGeneric { AutoRotate = true, Options = new DecodingOptions { TryHarder = true, TryInverted = true, PossibleFormats = [BarcodeFormat.QR_CODE] } };
-        var found = reader.Decode(new RGBLuminanceSource(pixels, width, height, RGBLuminanceSource.BitmapFormat.BGRA32));
+        var found = reader.Decode(new RGBLuminanceSource(pixels.Bytes, pixels.Width, pixels.Height, RGBLuminanceSource.BitmapFormat.BGRA32));
         return found == null ? null : new QrCode(found.BarcodeFormat.ToString(), found.Text);
     });
+
+    /// <summary>Four bytes for each, whatever the picture was read from: a bitmap hands out its own pixels in some formats only.</summary>
+    static SKBitmap Pixels(Bitmap picture)
+    {
+        using var file = new MemoryStream();
+        picture.Save(file, new PngBitmapEncoderOptions());
+        file.Position = 0;
+        using var codec = SKCodec.Create(file);
+        return SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+    }
 }
