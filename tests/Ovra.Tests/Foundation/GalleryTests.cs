@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
@@ -5,6 +6,8 @@ using Avalonia.Media;
 using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 using Ovra.Foundation;
+using Ovra.Foundation.Documents;
+using Ovra.Platform;
 using Ovra.Tests.Design;
 using Xunit;
 
@@ -33,5 +36,21 @@ public class GalleryTests
         Assert.Equal((true, 1, 0), (gallery.IsOpen, pager.Count, pager.Page));
         bench.Tap(bench.Find<Button>());
         Assert.False(gallery.IsOpen);
+    }
+
+    [AvaloniaFact]
+    public async Task A_tap_brings_a_document_near_and_the_next_one_back()
+    {
+        var document = await ((IPdfReader)new TestPhone { PdfPages = 3 }).Open([]);
+        using var bench = new Bench(new PdfView { Document = document });
+        var page = bench.Find<StackPanel>().Children[1];
+
+        var (width, middle) = (page.Bounds.Width, bench.Middle(page));
+        bench.Tap(middle);
+        Assert.InRange(page.Bounds.Width, 2 * width, 3 * width);
+        // What was tapped stays under the finger.
+        Assert.InRange((bench.Middle(page) - middle).Y, -20, 20);
+        bench.Tap(new Point(195, 400));
+        Assert.Equal(width, page.Bounds.Width);
     }
 }

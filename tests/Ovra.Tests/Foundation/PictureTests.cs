@@ -37,4 +37,24 @@ public class PictureTests
         await Show(app, "tile-box.png");
         await app.Until(() => !app.Shows("tile-box.png"), "the stored picture");
     }
+
+    [AvaloniaFact]
+    public async Task What_is_no_picture_is_not_kept_and_another_hash_ends_all_files()
+    {
+        await using var app = await TestApp.SignedIn();
+        // As a network's own sign-in page, which comes with status 200.
+        await Show(app, "../pages/survey.html", "tile-box.png");
+        await app.Until(() => !app.Shows("tile-box.png"), "the picture");
+        Assert.True(app.Shows("../pages/survey.html"));
+        var folder = Path.Combine(app.App.Device.DataFolder, "Images", "Album");
+        await app.Until(() => Directory.Exists(folder) && Directory.GetFiles(folder).Length > 0, "the stored picture");
+        Assert.Contains("tile-box", Assert.Single(Directory.GetFiles(folder)));
+
+        var document = app.App.Texts.ramSplash.Copy();
+        document["config"]["imagesCache"]["hash"] = "another";
+        app.App.Texts.Take(document.Write());
+        await Show(app, "tile-box.png");
+        await app.Until(() => !app.Shows("tile-box.png"), "the picture again");
+        Assert.Equal(2, Downloads(app, "tile-box.png"));
+    }
 }

@@ -14,6 +14,7 @@ public class TextTests
     [InlineData("1,500.25", "1,500.25")]
     [InlineData("300.00", "300")]
     [InlineData("0", "0")]
+    [InlineData("-0.5", "-0.5")]
     [InlineData("", "")]
     [InlineData("free", "free")]
     [InlineData("12 GB", "12 GB")]

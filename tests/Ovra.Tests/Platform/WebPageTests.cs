@@ -21,4 +21,37 @@ public class WebPageTests
         Assert.Equal("NewMM", app.Scene);
         Assert.False(app.HasQuit);
     }
+
+    [AvaloniaFact]
+    public async Task Only_web_addresses_open_as_pages()
+    {
+        await using var app = await TestApp.SignedIn();
+        foreach (var address in new[] { "file:///etc/passwd", "javascript:alert(1)", "ovra://support", "survey.html", "" })
+            app.App.General.openSceneForDeepLink("ovra://webview/" + address);
+        Assert.Empty(app.Phone.Pages);
+
+        app.App.General.openSceneForDeepLink("ovra://webview/https://kinohena.example/tickets?day=2");
+        Assert.Equal("https://kinohena.example/tickets?day=2", app.Phone.Page.Address.AbsoluteUri);
+        Assert.False(app.Phone.Page.RunsScripts);
+        app.Phone.Page.GoTo("file:///etc/passwd");
+        Assert.Equal("https", app.Phone.Page.Address.Scheme);
+    }
+
+    [AvaloniaFact]
+    public async Task A_page_within_a_screen_is_never_stacked_and_goes_back_in_its_history()
+    {
+        await using var app = await TestApp.SignedIn();
+        var sample = new OvraWebviewController(app.App.Stage.Current!, app.App.WebPages, app.App.Log);
+        Assert.False(sample.GoBack());
+        sample.PlayVideo("https://video.example/a film");
+        sample.Refresh();
+        Assert.Single(app.App.WebPages.Shown);
+
+        app.Phone.Page.GoTo("https://video.example/next");
+        app.PressBack();
+        Assert.Equal("https://video.example/a%20film", app.Phone.Page.Address.AbsoluteUri);
+        Assert.True(sample.GoBack());
+        Assert.Empty(app.App.WebPages.Shown);
+        Assert.False(sample.GoBack());
+    }
 }

@@ -48,14 +48,13 @@ public sealed class PdfView : Decorator
 
     void Zoom(object? sender, TappedEventArgs e)
     {
-        var (finger, place) = (e.GetPosition(this), e.GetPosition(pages));
-        var by = isNear ? 1 / Near : Near;
+        var (finger, place, before) = (e.GetPosition(this), e.GetPosition(pages), pages.Bounds);
         isNear = !isNear;
         InvalidateMeasure();
         UpdateLayout();
         // What was tapped stays under the finger.
-        aside.Offset = new(place.X * by - finger.X, 0);
-        down.Offset = new(0, place.Y * by - finger.Y);
+        aside.Offset = new(place.X / before.Width * pages.Bounds.Width - finger.X, 0);
+        down.Offset = new(0, place.Y / before.Height * pages.Bounds.Height - finger.Y);
     }
 
     /// <summary>A sheet of paper. It is printed when it comes into view, as sharp as it shows, and blank again once it has left.</summary>
