@@ -46,7 +46,7 @@ public sealed class OvraApp
         var notices = new DeviceNotices(Overlays, texts, Store);
         WebPages = new WebPages(device, Stage, Overlays, notices, texts);
         Webview = new UniWebviewController(WebPages);
-        Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device), device, Log);
+        Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device, Stage), device, Log);
         Share = new ShareSheet(Overlays, texts, device, Stage);
         Photos = new PhotoPicker(device);
         Sounds = new Sounds(device.Speaker, Store);

@@ -32,7 +32,7 @@ static class PictureList
         window.Content = scroll;
         window.Show();
         await Task.Delay(1500);
-        var empty = Memory(); Dump("empty");
+        var empty = Memory();
 
         string[] names = ["tile-box", "tile-data", "tile-market", "tile-games", "tile-student", "tile-phones", "tile-flowers", "tile-tickets"];
         list.ItemsSource = Enumerable.Range(0, Pictures).Select(n => $"{address}pictures/{names[n % names.Length]}.png?{n}").ToList();
@@ -54,7 +54,6 @@ static class PictureList
         window.RequestAnimationFrame(Step);
         await done.Task;
 
-        Dump("end"); GC.Collect(2, GCCollectionMode.Aggressive, true, true); Dump("collected");
         var lengths = frames.Zip(frames.Skip(1), (a, b) => b - a).Order().ToList();
         Console.WriteLine($"pictures: {Pictures} in {Seconds} s at {lengths.Count / (frames[^1] - frames[0]) * 1000:0.0} frames a second, "
             + $"99 % within {lengths[lengths.Count * 99 / 100]:0} ms; {(peak - empty) / 1048576.0:0} MB above the empty list ({empty / 1048576.0:0} MB)");
@@ -65,12 +64,6 @@ static class PictureList
         Directory.Delete(folder, recursive: true);
     }
 
-    static void Dump(string w)
-    {
-        var i = GC.GetGCMemoryInfo();
-        var roll = File.ReadAllLines("/proc/self/smaps_rollup").Where(l => l.StartsWith("Rss") || l.StartsWith("Anonymous") || l.StartsWith("Pss_File"));
-        Console.WriteLine($"{w}: heap {GC.GetTotalMemory(false) >> 20} committed {i.TotalCommittedBytes >> 20} gcs {GC.CollectionCount(0)}/{GC.CollectionCount(1)}/{GC.CollectionCount(2)} threads {Process.GetCurrentProcess().Threads.Count} alloc {GC.GetTotalAllocatedBytes() >> 20} " + string.Join(" ", roll.Select(r => System.Text.RegularExpressions.Regex.Replace(r, " +", " "))));
-    }
     static long Memory()
     {
         using var process = Process.GetCurrentProcess();

@@ -40,7 +40,6 @@ public class ContactTests
 
         await Ask();
         await app.Open("Settings");
-        app.PressBack();
-        Assert.Equal(2, got.Count);
+        Assert.Equal((false, 2), (app.Shows("Contacts"), got.Count));
     }
 }

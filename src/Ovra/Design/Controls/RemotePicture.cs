@@ -77,11 +77,11 @@ public class RemotePicture : Decorator
     {
         Child?.Arrange(new Rect(finalSize));
         var next = PixelSize.FromSize(finalSize, TopLevel.GetTopLevel(this)?.RenderScaling ?? 1);
-        // A shrinking place keeps its picture; a growing one gets a sharper one.
+        // A shrinking place keeps its picture; a growing one gets a sharper one, unless what it has is sharp enough.
         if (next.Width > place.Width || next.Height > place.Height)
         {
             place = next;
-            Load();
+            if (loading != null || picture == null || picture.Bitmap.PixelSize.Width < next.Width || picture.Bitmap.PixelSize.Height < next.Height) Load();
         }
         return finalSize;
     }

@@ -1,11 +1,15 @@
+using Ovra.Engine;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Contacts;
 
 /// <summary>Lets the customer choose a number from the address book, by name or number.</summary>
-public sealed class ContactPicker(Overlays overlays, DeviceTexts texts, Device device) : ContactList(overlays, texts, device)
+public sealed class ContactPicker : ContactList
 {
     TaskCompletionSource<string>? answer;
+
+    /// <summary>It goes with the screen that asked.</summary>
+    public ContactPicker(Overlays overlays, DeviceTexts texts, Device device, Stage stage) : base(overlays, texts, device) => stage.Left += (_, _) => IsShown = false;
 
     /// <summary>The number as the address book has it, "" when none was chosen.</summary>
     public async Task<string> Pick()
