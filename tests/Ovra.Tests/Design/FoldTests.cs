@@ -1,6 +1,8 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 using Xunit;
@@ -40,5 +42,17 @@ public class FoldTests
         list.ScrollToHome();
         bench.Settle();
         Assert.True(top.IsOpen);
+    }
+
+    [AvaloniaFact]
+    public void A_text_changes_between_its_short_and_its_full_version()
+    {
+        var text = new openClosecategoryItem { smallText = "short", fullText = "all of it" };
+        using var bench = new Bench(text);
+        string Shown() => string.Join(' ', text.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible && t.Text?.Length > 1).Select(t => t.Text));
+
+        Assert.Equal("all of it", Shown());
+        bench.Tap(new Point(100, text.Bounds.Center.Y));
+        Assert.Equal("short", Shown());
     }
 }

@@ -43,4 +43,15 @@ public class InputTests
         bench.Drag(bench.Middle(box), new(0, -58));
         Assert.Equal(50, scroll.Offset.Y);
     }
+
+    [AvaloniaTheory, InlineData(true, "12.5a", "125"), InlineData(true, "12,5", "12,5"), InlineData(false, "12.5a", "12.5")]
+    public void A_decimal_amount_takes_digits_and_its_own_separator(bool comma, string typed, string kept)
+    {
+        var box = new TextBox();
+        EURODecimalInput.SetuseComma(box, comma);
+        using var bench = new Bench(box);
+        box.Focus();
+        bench.Write(typed);
+        Assert.Equal(kept, box.Text);
+    }
 }

@@ -127,4 +127,28 @@ public class ListTests
         bench.Settle();
         Assert.Equal("Nothing yet", bench.Find<Notice>().Title);
     }
+
+    [AvaloniaFact]
+    public async Task A_page_is_pulled_from_its_upper_part_and_rests_until_its_refresh_is_done()
+    {
+        var time = new FakeTimeProvider();
+        var done = new List<Action>();
+        var page = new SwipeDetector { Time = time, Content = new Border() };
+        page.registerPullToRefreshAction(done.Add);
+        using var bench = new Bench(page);
+
+        bench.Drag(new(195, 600), new(0, 240)); // begun too low
+        bench.Drag(new(195, 100), new(0, 200)); // not far enough
+        Assert.Empty(done);
+        bench.Drag(new(195, 100), new(0, 240));
+        bench.Drag(new(195, 100), new(0, 240));
+        Assert.Single(done);
+
+        done[0]();
+        time.Advance(TimeSpan.FromSeconds(2));
+        await Task.Yield();
+        bench.Settle();
+        bench.Drag(new(195, 100), new(0, 240));
+        Assert.Equal(2, done.Count);
+    }
 }
