@@ -1,6 +1,7 @@
 using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
+using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
 using Ovra.Home.Tiles;
 using Ovra.Loyalty;
@@ -34,8 +35,9 @@ static class HomeScenes
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
             var bubbles = new animController(scene, home, app.BubblePanels, app.Webview, survey);
-            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, promotions, rating, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
+            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
         });
+        EarlierScenes.Register(app, home);
         app.Scenes.Add("Stories", scene => new SingleStoryView { DataContext = new StoryLoaderController(scene, stories) });
     }
 }

@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Web;
-using Ovra.Home.Tiles;
 
 namespace Ovra.Home.Bubbles;
 
@@ -123,17 +122,11 @@ public sealed partial class animController : Controller, IBubbleMenu
             BackgroundClick();
             return;
         }
-        MainMenuButtons = [.. home.MenuOf("dashboard").Where(i => home.Scenes.Has(i.text)).Select(i => new MenuItem(i.value, i.name, () => Open(i.text)))];
+        MainMenuButtons = home.SceneButtons();
         closeAllBubbles();
         leftSlidingBubble.closeBubbleAnim();
         (MenuIsUp, ButtonsUp) = (true, false);
         home.Analytics.Track("MenuClick", "", "");
-    }
-
-    void Open(string scene)
-    {
-        home.Navigation.openScene(scene);
-        home.Analytics.Track("MMbtn", "CollapseMenu", scene);
     }
 
     /// <summary>A tap beside the drawer lowers all of it.</summary>
@@ -154,7 +147,8 @@ public sealed partial class animController : Controller, IBubbleMenu
 }
 
 /// <summary>The drawer with the bar at its foot.</summary>
-public sealed record Drawer(animController Menu, DashboardBottomMenuPanelMngr Bar);
+/// <param name="HasMenu">False where the screen itself shows the menu.</param>
+public sealed record Drawer(animController Menu, object Bar, bool HasMenu = true);
 
 /// <summary>A panel that is a picture: a tap opens its page.</summary>
 public sealed partial class WebBubble(string picture, string button, Action open)
