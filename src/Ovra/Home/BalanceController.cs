@@ -24,7 +24,7 @@ public sealed partial class BalanceController(
     [ObservableProperty] public partial bool clickAnimContainer { get; private set; }
 
     /// <summary>The three figures share one size, in which the longest fits.</summary>
-    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 42, 5 => 36, 6 => 30, _ => 24 };
+    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 41, 5 => 36, 6 => 30, _ => 24 };
 
     protected override void OnOpen() => reloadBalance();
 
