@@ -58,6 +58,9 @@ public sealed class OvraApp
         SavedPictures = new SaveLoadImageHandler(files, General, Log);
         Pictures = new LoadImageUtils(files, new FEImageCacheUtils(files, device, Texts, Store, Session, General, Stage, Log), SavedPictures, Texts, device);
 
+        Home = new HomeServices(
+            Requests, Store, Texts, new SplashMenu(Texts, Store), new MenuImages(device, Store, SavedPictures), General, Navigation, Scenes, device, Analytics, Log);
+
         SignInScenes.Register(this);
         HomeScenes.Register(this);
         InviteScenes.Register(this);
@@ -83,6 +86,7 @@ public sealed class OvraApp
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
     public SceneTransitionTimeController TransitionTime { get; }
+    public HomeServices Home { get; }
     /// <summary>What the bubbles of the home screen open: each feature adds its own.</summary>
     public BubblePanels BubblePanels { get; } = new();
     public Overlays Overlays { get; } = new();

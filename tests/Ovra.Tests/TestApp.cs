@@ -224,13 +224,20 @@ public sealed class TestApp : IAsyncDisposable
         window.CaptureRenderedFrame()!.Save(path, new Avalonia.Media.Imaging.PngBitmapEncoderOptions());
     }
 
-    public ValueTask DisposeAsync()
+    public async ValueTask DisposeAsync()
     {
         App.End();
         window.Close();
-        Directory.Delete(folder, recursive: true);
+        await DeleteFolder();
         Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
-        return ValueTask.CompletedTask;
+    }
+
+    /// <summary>Pictures may still be on their way into it.</summary>
+    async Task DeleteFolder()
+    {
+        for (var tries = 1; ; tries++)
+            try { Directory.Delete(folder, recursive: true); return; }
+            catch (IOException) when (tries < 50) { await Task.Delay(10); }
     }
 
     /// <summary>The way to the operator, without a network in between.</summary>

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Web;
+using Ovra.Home.Teasers;
 
 namespace Ovra.Home.Bubbles;
 
@@ -13,10 +14,12 @@ public sealed partial class animController : Controller, IBubbleMenu
     readonly BubblePanels panels;
     readonly UniWebviewController webview;
     readonly LeftSlidingBubble leftSlidingBubble;
+    readonly HomeTeaser[] teasers;
 
-    public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble) : base(scene)
+    public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble, params HomeTeaser[] teasers) : base(scene)
     {
-        (this.home, this.panels, this.webview, this.leftSlidingBubble) = (home, panels, webview, leftSlidingBubble);
+        (this.home, this.panels, this.webview, this.leftSlidingBubble, this.teasers) = (home, panels, webview, leftSlidingBubble, teasers);
+        foreach (var teaser in teasers) teaser.Offered += () => Offer(teaser);
         Fill();
     }
 
@@ -53,17 +56,29 @@ public sealed partial class animController : Controller, IBubbleMenu
     {
         bubblesAnimPool = [.. Enum.GetValues<HomeBubble>().Select(Fixed), .. initiateWebBubbles()];
         closeAllBubbles();
-        Bubbles = [.. bubblesAnimPool.Where(b => b.panelToShow != null)];
+        MainMenuButtons = home.SceneButtons();
+        ShowRow();
     }
+
+    void ShowRow() => Bubbles = [.. bubblesAnimPool.Where(b => b.panelToShow != null)];
 
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
-        var (panel, offer) = (panels.For(bubble, Scene), SwitchOf(bubble));
+        var teaser = teasers.FirstOrDefault(t => t.Bubble == bubble);
+        var (panel, offer) = (teaser == null ? panels.For(bubble, Scene) : teaser.Panel, teaser?.Switch ?? SwitchOf(bubble));
         return new(Scene, home.Analytics, bubble.ToString())
         {
             animController = this, panelToShow = panel, shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
             Picture = home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
         };
+    }
+
+    void Offer(HomeTeaser teaser)
+    {
+        var bubble = this[teaser.Bubble];
+        (bubble.panelToShow, bubble.shouldOpenBubble) = (teaser.Panel, true);
+        bubble.showBubbleIfAvailable();
+        ShowRow();
     }
 
     IEnumerable<BubblesAnimManager> initiateWebBubbles() =>
@@ -122,7 +137,6 @@ public sealed partial class animController : Controller, IBubbleMenu
             BackgroundClick();
             return;
         }
-        MainMenuButtons = home.SceneButtons();
         closeAllBubbles();
         leftSlidingBubble.closeBubbleAnim();
         (MenuIsUp, ButtonsUp) = (true, false);

@@ -22,7 +22,7 @@ static class EarlierScenes
             var dashboard = new NewDB(scene, home, second, tiles, balance, promotions, new(app.Store, app.Texts, app.General, scene.Time), flowers, pull);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = new animController(scene, home, app.BubblePanels, app.Webview, survey);
+            var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
             return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, pull, survey, new(bubbles, new bottomMenuHandler(scene, home))) };
         });
 
@@ -34,7 +34,7 @@ static class EarlierScenes
             var dashboard = new NewMM(scene, home, oldest, menu, new(app.Store, app.Texts, app.General, scene.Time), flowers);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = new animController(scene, home, app.BubblePanels, app.Webview, survey);
+            var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
             return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, new bottomMenuHandler(scene, home), HasMenu: false)) };
         });
     }
