@@ -26,7 +26,7 @@ static class HomeScenes
         {
             var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
             var promotions = new NewDBPromotionsFromBalance(scene, home);
-            promotions.Redeemed += () => balance.reloadBalance();
+            promotions.Redeemed += () => _ = balance.reloadBalance();
             var tiles = new TilesControllerV3(scene, home, newest, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions);
             var rating = new AppRatingHandler(app.Store, app.Texts, app.General, scene.Time);
             var flowers = new FlowerController(scene, Random.Shared);

@@ -189,6 +189,22 @@ public class HomeTests
     }
 
     [AvaloniaFact]
+    public async Task The_days_box_is_opened_once()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, document => Category(document, 0)["subItems"].First(i => i["key"] == "friends")["value"] = "ovra://LoveBox");
+        await app.Until(() => Asked(app, "prepareGetBalanceCheck") > 0, "the box to be known");
+        app.Tap("Invite friends");
+        await app.Sees("loveBoxActivatedSuccessfully", "200 MB");
+        app.Tap("CloseLoveBox");
+        await app.Sees("Data", "4.3");
+
+        app.Tap("Invite friends");
+        await app.Until(() => !app.App.Requests.Loading.IsShown, "calm");
+        Assert.Equal(1, Asked(app, "prepareRedeemRedBox"));
+    }
+
+    [AvaloniaFact]
     public async Task One_bubble_is_open_at_a_time_and_back_closes_it()
     {
         await using var app = await AtHome();
