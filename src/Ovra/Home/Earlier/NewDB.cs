@@ -16,7 +16,7 @@ public sealed class NewDB(
         {
             // As at the first visit, nothing that was read earlier is shown again.
             Visits.accessCounter = 1;
-            balanceController.reloadBalance(finished);
+            return balanceController.reloadBalance(finished);
         };
     }
 }
