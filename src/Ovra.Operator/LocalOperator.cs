@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
+using Ovra.Operator.Loyalty;
 using Ovra.Operator.Money;
 using Ovra.Operator.SignIn;
 using Ovra.Operator.Support;
@@ -39,7 +40,9 @@ public sealed class LocalOperator
         _ = new HomeDesk(this);
         _ = new StoryDesk(this);
         _ = new OffersDesk(this);
+        _ = new BundleTeaserDesk(this);
         _ = new MoneyDesk(this);
+        _ = new LoyaltyDesk(this);
         _ = new SupportDesk(this);
         _ = new InviteDesk(this);
     }

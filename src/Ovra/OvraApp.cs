@@ -61,6 +61,9 @@ public sealed class OvraApp
         _ = new FrontEndImageCache(cache, Stage, Log);
         Pictures = new LoadImageUtils(files, cache, SavedPictures, Texts, device);
 
+        Home = new HomeServices(
+            Requests, Store, Texts, new SplashMenu(Texts, Store), new MenuImages(device, Store, SavedPictures), General, Navigation, Scenes, device, Analytics, Log);
+
         SignInScenes.Register(this);
         HomeScenes.Register(this);
         InviteScenes.Register(this);
@@ -86,6 +89,7 @@ public sealed class OvraApp
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
     public SceneTransitionTimeController TransitionTime { get; }
+    public HomeServices Home { get; }
     /// <summary>What the bubbles of the home screen open: each feature adds its own.</summary>
     public BubblePanels BubblePanels { get; } = new();
     public Overlays Overlays { get; } = new();

@@ -11,8 +11,6 @@ public sealed partial class BalanceController(
     Scene scene, Requests requests, PreferenceStore store, GeneralFunctions general, SceneTransitioner navigation, Analytics analytics)
     : Screen(scene, requests)
 {
-    string classOfService = "";
-
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure BalanceContainer { get; private set; } = Figure.None;
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure KcoinsContainer { get; private set; } = Figure.None;
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure DataContainer { get; private set; } = Figure.None;
@@ -24,18 +22,20 @@ public sealed partial class BalanceController(
     [ObservableProperty] public partial bool clickAnimContainer { get; private set; }
 
     /// <summary>The three figures share one size, in which the longest fits.</summary>
-    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 42, 5 => 36, 6 => 30, _ => 24 };
+    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 41, 5 => 36, 6 => 30, _ => 24 };
 
-    protected override void OnOpen() => reloadBalance();
+    protected override void OnOpen() => _ = reloadBalance();
 
     /// <param name="loadFinishedCallback">Called once the tile reloads, and again when the answer has come.</param>
-    public void reloadBalance(Action? loadFinishedCallback = null) => After(0.1, () =>
+    /// <returns>Ends when the tile shows the answer.</returns>
+    public Task reloadBalance(Action? loadFinishedCallback = null) => Run(async () =>
     {
-        classOfService = store.Text(Cons.classOfService);
-        if (classOfService == "postpaid") HasCoins = false;
+        await Wait(0.1);
+        if (store.Text(Cons.classOfService) == "postpaid") HasCoins = false;
         balancesAnimContainer = general.isNumberKorvanet();
-        if (balancesAnimContainer) Run(() => getAvailableBalanceToSell(loadFinishedCallback));
+        var reading = balancesAnimContainer ? getAvailableBalanceToSell(loadFinishedCallback) : Task.CompletedTask;
         loadFinishedCallback?.Invoke();
+        await reading;
     });
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)

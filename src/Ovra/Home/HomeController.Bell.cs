@@ -47,6 +47,6 @@ partial class HomeController
         home.Store.Set(Cons.newUnreadNotification, false);
         notificationPanel = notificationAlert = notificationBtn = false;
         home.Navigation.openScene(notificationSceneName);
-        home.Analytics.Track("Dashboard", "Other", "Notification");
+        TrackNotification();
     }
 }

@@ -24,7 +24,7 @@ partial class HomeController
             visits.IsDocumentRead = true;
             if (reply.Status == 200 && home.Texts.Take(reply))
             {
-                if (home.General.isNumberKorvanet()) home.Images.Delete();
+                if (RenewsPictures) home.Images.Delete();
                 handleDashboardShowing();
                 if (late) tilesController.Initiate();
             }
@@ -55,7 +55,7 @@ partial class HomeController
         if (await Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply) return;
         if (reply.Status != 200)
         {
-            Requests.Report(Scene, request, reply);
+            Refused(request, reply, ProfileRefused);
             return;
         }
         var profile = new YouthProfile(reply.Body[0]);

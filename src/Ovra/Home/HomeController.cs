@@ -13,11 +13,15 @@ namespace Ovra.Home;
 /// stored.
 /// </summary>
 public abstract partial class HomeController(
-    Scene scene, HomeServices home, HomeVisits visits, TilesBase tilesController, NewDBPromotionsFromBalance promotionsFromBalance,
+    Scene scene, HomeServices home, HomeVisits visits, IHomeMenu tilesController, NewDBPromotionsFromBalance? promotionsFromBalance,
     AppRatingHandler rating, FlowerController flowers)
     : Screen(scene, home.Requests)
 {
-    string settingsScene = "Settings";
+    protected HomeServices Home => home;
+    protected HomeVisits Visits => visits;
+    protected string settingsScene { get; private set; } = "Settings";
+
+    public AppRatingHandler Rating => rating;
 
     [ObservableProperty] public partial PageTexts Texts { get; private set; } = home.Texts.Page("dashboard");
 
@@ -35,7 +39,7 @@ public abstract partial class HomeController(
     protected override void OnOpen()
     {
         visits.Begin();
-        if (home.General.isNumberKorvanet()) promotionsFromBalance.initCheckPromotions();
+        if (home.General.isNumberKorvanet()) promotionsFromBalance?.initCheckPromotions();
         if (visits.shouldOpenRateAppPanel)
         {
             visits.shouldOpenRateAppPanel = false;
@@ -52,7 +56,8 @@ public abstract partial class HomeController(
         {
             _ = Run(() => getSplashData(Cons.splashVersionNumber, home.General.isNumberKorvanet() ? home.Store.Text(Cons.splashCurrentHashKey) : ""));
             if (!home.General.isNumberKorvanet()) _ = Run(getYouthProfile);
-            _ = Run(getDailyRateAndVidedEvizorKcoinsAvailability);
+            if (ReadsEligibility) _ = Run(getDailyRateAndVidedEvizorKcoinsAvailability);
+            else visits.IsEligibilityRead = true;
             return;
         }
         checkIfDirectoryisCreated();
@@ -70,6 +75,7 @@ public abstract partial class HomeController(
                 case "dashboard_settings": (settingsBtnGO, settingsScene) = (shows, item["text"]); break;
                 case "dashboard_background_image": dashboardBackgroundImageGO = shows; break;
                 case "dashboard_greeting_message": (greetingGO, visits.greetingMessagePattern) = (shows, item["value"]); break;
+                default: Apply(item, shows); break;
             }
         }
     }
@@ -83,7 +89,7 @@ public abstract partial class HomeController(
             return;
         }
         _ = Run(getYouthProfile);
-        _ = home.Images.SaveSplashBottomMenuData(home.Menu.Items.Where(i => i.type == "bottom"));
+        _ = home.Images.SaveSplashBottomMenuData(home.Menu.Items.Where(i => KeepsPictureOf(i.type)));
     }
 
     /// <summary>The document is as fresh as it gets: everything that it describes can be shown.</summary>
@@ -121,7 +127,7 @@ public abstract partial class HomeController(
     void openSettings()
     {
         home.Navigation.openScene(settingsScene);
-        home.Analytics.Track("Dashboard", "Other", "Settings");
+        TrackSettings();
     }
 
     [RelayCommand]
@@ -138,4 +144,28 @@ public abstract partial class HomeController(
         GoBack();
         return true;
     }
+
+    // ---- what the oldest generation does otherwise
+
+    /// <summary>The customer's picture stands beside the greeting.</summary>
+    public virtual bool HasPicture => true;
+
+    /// <summary>Whether the first visit asks if the customer may use coins.</summary>
+    protected virtual bool ReadsEligibility => true;
+
+    /// <summary>New texts bring new menu pictures.</summary>
+    protected virtual bool RenewsPictures => home.General.isNumberKorvanet();
+
+    /// <summary>Whether pictures of these menu records are kept as files.</summary>
+    protected virtual bool KeepsPictureOf(string type) => type == "bottom";
+
+    /// <summary>How a profile that is refused is treated.</summary>
+    protected virtual Handling ProfileRefused => Handling.Quiet;
+
+    /// <summary>An entry of the document's home page that is not for every generation.</summary>
+    protected virtual void Apply(Json item, bool shows) { }
+
+    protected virtual void TrackSettings() => home.Analytics.Track("Dashboard", "Other", "Settings");
+
+    protected virtual void TrackNotification() => home.Analytics.Track("Dashboard", "Other", "Notification");
 }

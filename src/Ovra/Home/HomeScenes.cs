@@ -1,7 +1,10 @@
+using Ovra.Engine;
 using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
+using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
+using Ovra.Home.Teasers;
 using Ovra.Home.Tiles;
 using Ovra.Loyalty;
 
@@ -13,9 +16,7 @@ static class HomeScenes
     public static void Register(OvraApp app)
     {
         var stories = new StoryServices(app.Requests, app.Texts, app.Pictures, app.Videos, app.Share, app.General, app.Log);
-        var home = new HomeServices(
-            app.Requests, app.Store, app.Texts, new SplashMenu(app.Texts, app.Store), new MenuImages(app.Device, app.Store, app.SavedPictures),
-            app.General, app.Navigation, app.Scenes, app.Device, app.Analytics, app.Log);
+        var home = app.Home;
 
         app.BubblePanels.Add(HomeBubble.Q8Advertising, () => app.Texts.getStringFromSplash("DevicePromo", "DevicePromo_onlyforyou"), _ => new Q8AdvertisingPromoView { DataContext = new Q8AdvertisingPromoPanel(app.Texts) });
         app.BubblePanels.Add(HomeBubble.Tidal, () => app.Texts.getStringFromSplash("Tidal", "tidal_title"), scene => new TidalView { DataContext = new Tidal(scene, app.Texts, app.Webview, app.Analytics) });
@@ -25,7 +26,7 @@ static class HomeScenes
         {
             var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
             var promotions = new NewDBPromotionsFromBalance(scene, home);
-            promotions.Redeemed += () => balance.reloadBalance();
+            promotions.Redeemed += () => _ = balance.reloadBalance();
             var tiles = new TilesControllerV3(scene, home, newest, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions);
             var rating = new AppRatingHandler(app.Store, app.Texts, app.General, scene.Time);
             var flowers = new FlowerController(scene, Random.Shared);
@@ -33,9 +34,14 @@ static class HomeScenes
             var dashboard = new DashboardV3Controller(scene, home, newest, tiles, balance, promotions, rating, flowers, pull);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = new animController(scene, home, app.BubblePanels, app.Webview, survey);
-            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, promotions, rating, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
+            var bubbles = BubblesOf(app, home, scene, survey);
+            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
         });
+        EarlierScenes.Register(app, home);
         app.Scenes.Add("Stories", scene => new SingleStoryView { DataContext = new StoryLoaderController(scene, stories) });
     }
+
+    /// <summary>The bubbles of a home screen, with the teasers that offer some of them.</summary>
+    internal static animController BubblesOf(OvraApp app, HomeServices home, Scene scene, LeftSlidingBubble survey) =>
+        new(scene, home, app.BubblePanels, app.Webview, survey, new MainMenuVidedEvizorPanel(scene, home), new MainMenuDavuzEzedPanel(scene, home));
 }

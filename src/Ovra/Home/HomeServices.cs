@@ -26,4 +26,12 @@ public sealed record HomeServices(
 
     /// <summary>Whether the document switches something of the home screen on.</summary>
     public bool shouldShowBubbleFromSplash(string bubbleKey) => DashboardItems.FirstOrDefault(i => i["key"] == bubbleKey) is { } item && item["type"] == "show";
+
+    /// <summary>The menu of screens. One whose screen the app does not have is left out.</summary>
+    public IReadOnlyList<MenuItem> SceneButtons() =>
+        [.. MenuOf("dashboard").Where(r => r.text is "" or "null" || Scenes.Has(r.text)).Select(r => new MenuItem(r.value, Images.Of(r), r.text is "" or "null" ? null : () =>
+        {
+            Navigation.openScene(r.text);
+            Analytics.Track("MMbtn", "CollapseMenu", r.text);
+        }))];
 }

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
-using Ovra.Home.Offers;
 using Ovra.Home.Tiles;
 
 namespace Ovra.Home;
@@ -14,5 +13,5 @@ public partial class HomeView : UserControl
 
 /// <summary>The areas of the home screen.</summary>
 public sealed record HomeScene(
-    DashboardV3Controller Dashboard, BalanceController Balance, StoryLoaderControllerV3 Stories, TilesControllerV3 Tiles, NewDBPromotionsFromBalance Promotions, AppRatingHandler Rating,
+    DashboardV3Controller Dashboard, BalanceController Balance, StoryLoaderControllerV3 Stories, TilesControllerV3 Tiles,
     MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);

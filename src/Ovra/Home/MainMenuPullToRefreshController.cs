@@ -8,21 +8,15 @@ public sealed partial class MainMenuPullToRefreshController(Scene scene) : Contr
 {
     bool animateStart = true;
 
-    /// <summary>Starts a refresh; it is handed what to call when that has finished.</summary>
-    public Action<Action>? pullToRefreshAction { get; set; }
+    /// <summary>Refreshes, and ends with that. It is handed what to call when the screen may be pulled again.</summary>
+    public Func<Action, Task>? pullToRefreshAction { get; set; }
 
     [RelayCommand]
     Task Pull() => Run(async () =>
     {
         if (!animateStart || pullToRefreshAction == null) return;
         animateStart = false;
-        var finished = new TaskCompletionSource();
-        pullToRefreshAction(() =>
-        {
-            finished.TrySetResult();
-            makeAvailableAgainWhenFinishes();
-        });
-        await finished.Task.WaitAsync(Closed);
+        await pullToRefreshAction(makeAvailableAgainWhenFinishes);
     });
 
     void makeAvailableAgainWhenFinishes() => After(2.3, () => animateStart = true);

@@ -14,6 +14,9 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
     /// <summary>Where a record's picture lies. Its key comes from afar, so no sign of it may mean anything to a path.</summary>
     public string PathOf(string key) => Path.Combine(customDirectoryPath, Uri.EscapeDataString(key).Replace(".", "%2E"));
 
+    /// <summary>A record's picture to show: the file, or as long as there is none its address.</summary>
+    public string Of(SplashMenuItem record) => record.key != "" && File.Exists(PathOf(record.key)) ? PathOf(record.key) : record.name;
+
     /// <summary>False when the pictures have to be fetched.</summary>
     public bool checkIfDirectoryisCreated()
     {

@@ -21,7 +21,7 @@ public sealed partial class BubblesAnimManager(Scene scene, Analytics analytics,
     public bool shouldOpenBubble { get; set; }
     public IBubbleMenu? animController { get; set; }
     /// <summary>What the panel shows; a bubble may have none.</summary>
-    public object? panelToShow { get; init; }
+    public object? panelToShow { get; set; }
     /// <summary>The address of the picture on the button.</summary>
     public string Picture { get; init; } = "";
 

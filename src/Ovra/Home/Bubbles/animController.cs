@@ -3,7 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Web;
-using Ovra.Home.Tiles;
+using Ovra.Home.Teasers;
 
 namespace Ovra.Home.Bubbles;
 
@@ -14,10 +14,12 @@ public sealed partial class animController : Controller, IBubbleMenu
     readonly BubblePanels panels;
     readonly UniWebviewController webview;
     readonly LeftSlidingBubble leftSlidingBubble;
+    readonly HomeTeaser[] teasers;
 
-    public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble) : base(scene)
+    public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble, params HomeTeaser[] teasers) : base(scene)
     {
-        (this.home, this.panels, this.webview, this.leftSlidingBubble) = (home, panels, webview, leftSlidingBubble);
+        (this.home, this.panels, this.webview, this.leftSlidingBubble, this.teasers) = (home, panels, webview, leftSlidingBubble, teasers);
+        foreach (var teaser in teasers) teaser.Offered += () => Offer(teaser);
         Fill();
     }
 
@@ -54,17 +56,29 @@ public sealed partial class animController : Controller, IBubbleMenu
     {
         bubblesAnimPool = [.. Enum.GetValues<HomeBubble>().Select(Fixed), .. initiateWebBubbles()];
         closeAllBubbles();
-        Bubbles = [.. bubblesAnimPool.Where(b => b.panelToShow != null)];
+        MainMenuButtons = home.SceneButtons();
+        ShowRow();
     }
+
+    void ShowRow() => Bubbles = [.. bubblesAnimPool.Where(b => b.panelToShow != null)];
 
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
-        var (panel, offer) = (panels.For(bubble, Scene), SwitchOf(bubble));
+        var teaser = teasers.FirstOrDefault(t => t.Bubble == bubble);
+        var (panel, offer) = (teaser == null ? panels.For(bubble, Scene) : teaser.Panel, teaser?.Switch ?? SwitchOf(bubble));
         return new(Scene, home.Analytics, bubble.ToString())
         {
             animController = this, panelToShow = panel, shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
             Picture = home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
         };
+    }
+
+    void Offer(HomeTeaser teaser)
+    {
+        var bubble = this[teaser.Bubble];
+        (bubble.panelToShow, bubble.shouldOpenBubble) = (teaser.Panel, true);
+        bubble.showBubbleIfAvailable();
+        ShowRow();
     }
 
     IEnumerable<BubblesAnimManager> initiateWebBubbles() =>
@@ -123,17 +137,10 @@ public sealed partial class animController : Controller, IBubbleMenu
             BackgroundClick();
             return;
         }
-        MainMenuButtons = [.. home.MenuOf("dashboard").Where(i => home.Scenes.Has(i.text)).Select(i => new MenuItem(i.value, i.name, () => Open(i.text)))];
         closeAllBubbles();
         leftSlidingBubble.closeBubbleAnim();
         (MenuIsUp, ButtonsUp) = (true, false);
         home.Analytics.Track("MenuClick", "", "");
-    }
-
-    void Open(string scene)
-    {
-        home.Navigation.openScene(scene);
-        home.Analytics.Track("MMbtn", "CollapseMenu", scene);
     }
 
     /// <summary>A tap beside the drawer lowers all of it.</summary>
@@ -154,7 +161,8 @@ public sealed partial class animController : Controller, IBubbleMenu
 }
 
 /// <summary>The drawer with the bar at its foot.</summary>
-public sealed record Drawer(animController Menu, DashboardBottomMenuPanelMngr Bar);
+/// <param name="HasMenu">False where the screen itself shows the menu.</param>
+public sealed record Drawer(animController Menu, object Bar, bool HasMenu = true);
 
 /// <summary>A panel that is a picture: a tap opens its page.</summary>
 public sealed partial class WebBubble(string picture, string button, Action open)

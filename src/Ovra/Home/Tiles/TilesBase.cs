@@ -1,30 +1,63 @@
 using System.Net;
 using System.Web;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;
 
 namespace Ovra.Home.Tiles;
 
-/// <summary>The tiles of a home screen: made from the remote menu, each with a link that a tap follows.</summary>
-public abstract class TilesBase(Scene scene, HomeServices home, Reward rewardController, NewDBPromotionsFromBalance promotionsFromBalanceController) : Controller(scene)
+/// <summary>The tiles of a home screen: made from the remote menu, each with a link that a tap follows. They stand on pages with names.</summary>
+public abstract partial class TilesBase(Scene scene, HomeServices home, Reward rewardController, NewDBPromotionsFromBalance promotionsFromBalanceController) : Controller(scene), IHomeMenu
 {
+    string built = "";
+
     protected HomeServices Home => home;
 
+    [ObservableProperty] public partial IReadOnlyList<TileCategory> Categories { get; protected set; } = [];
+    /// <summary>The pages are shown once everything is built.</summary>
+    [ObservableProperty] public partial bool tilesHorizontalScrollSnap { get; private set; }
+    [ObservableProperty] public partial int CurrentPage { get; set; }
+
     public dashboardTilesInfoPopupPanelMngr dashboardTilesInfoPopup { get; } = new(home.Texts);
+    /// <summary>Whose boxes some tiles open.</summary>
+    public NewDBPromotionsFromBalance Promotions => promotionsFromBalanceController;
 
     /// <summary>Builds the tiles from the stored document, or builds them anew if their menu has changed.</summary>
-    public abstract void Initiate();
+    public void Initiate()
+    {
+        // The same menu again would only make its tiles blink.
+        if (tilesHorizontalScrollSnap && built == home.Menu.Written) return;
+        try
+        {
+            AddTiles();
+            CurrentPage = Math.Clamp(CurrentPage, 0, Math.Max(0, Categories.Count - 1));
+            OnCurrentPageChanged(CurrentPage);
+            tilesHorizontalScrollSnap = true;
+            built = home.Menu.Written;
+        }
+        // An ambiguous menu shows nothing.
+        catch (InvalidDataException e) { home.Log.Write(nameof(Initiate), e.Message); }
+        ComeBack();
+    }
+
+    /// <summary>Makes the pages. All is read before anything is placed: a menu that contradicts itself throws.</summary>
+    protected abstract void AddTiles();
+
+    /// <summary>Shows again what the customer left the screen from.</summary>
+    protected abstract void ComeBack();
 
     /// <summary>Closes what a tile has opened. False when there was nothing.</summary>
     public virtual bool GoBack() => false;
 
-    /// <summary>Builds everything or, when the menu is ambiguous, nothing.</summary>
-    protected void Build(Action build)
+    partial void OnCurrentPageChanged(int value)
     {
-        try { build(); }
-        catch (InvalidDataException e) { home.Log.Write(nameof(Initiate), e.Message); }
+        foreach (var category in Categories) category.IsSelected = category.Index == value;
     }
+
+    [RelayCommand]
+    public void goToScreen(int screen) => CurrentPage = screen;
 
     protected TileCountdown Countdown(SplashMenuItem? record)
     {
@@ -65,4 +98,12 @@ public abstract class TilesBase(Scene scene, HomeServices home, Reward rewardCon
         dashboardTilesInfoPopup.InitPanel(Value("title") ?? "", Value("desc") ?? "",
             Value("actionLink") is { } action ? () => home.General.openSceneForDeepLink(action) : null, Value("actionButtonText"));
     }
+}
+
+/// <summary>A page of the tile area, and its name on the bar above.</summary>
+public abstract partial class TileCategory(string name, int index) : ObservableObject
+{
+    public string Name => name;
+    public int Index => index;
+    [ObservableProperty] public partial bool IsSelected { get; set; }
 }

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 
-namespace Ovra.Home.Tiles;
+namespace Ovra.Home;
 
 public partial class MenuItemView : UserControl
 {

@@ -1,0 +1,4 @@
+namespace Ovra.Bundles;
+
+/// <summary>Opens the bundle shop on a receipt: that of the customer's special offer, or of the pair that most people buy.</summary>
+public sealed record BundleShopOpening(bool shouldOpenSpecialOfferMVC = false, bool shouldOpenMostSoldCombinationFromMainMenu = false);

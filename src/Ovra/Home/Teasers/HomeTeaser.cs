@@ -1,0 +1,31 @@
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Home.Bubbles;
+
+namespace Ovra.Home.Teasers;
+
+/// <summary>Advertises another screen through a bubble of its own, which shows up once there is something to tell.</summary>
+/// <param name="target">The advertised screen: an app that lacks it advertises nothing.</param>
+public abstract class HomeTeaser(Scene scene, HomeServices home, HomeBubble bubble, string bubbleSwitch, string target) : Screen(scene, home.Requests)
+{
+    protected HomeServices Home => home;
+
+    public HomeBubble Bubble => bubble;
+    /// <summary>The document's item that allows the bubble and names its picture.</summary>
+    public string Switch => bubbleSwitch;
+
+    /// <summary>What the bubble opens; null until it is offered.</summary>
+    public BubblePanel? Panel { get; private set; }
+    public event Action? Offered;
+
+    protected bool IsAllowed => home.shouldShowBubbleFromSplash(bubbleSwitch) && home.Scenes.Has(target);
+
+    protected void Offer(BubblePanel panel)
+    {
+        if (!IsAllowed) return;
+        Panel = panel;
+        Offered?.Invoke();
+    }
+
+    protected void Open(object? opening = null) => home.Navigation.openScene(target, opening);
+}

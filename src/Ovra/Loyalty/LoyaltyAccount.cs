@@ -1,0 +1,17 @@
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Loyalty;
+
+/// <summary>A customer's account in the loyalty programme, as it is read by phone number.</summary>
+public sealed class LoyaltyAccount(Json record)
+{
+    /// <summary>"PreActive" until the welcome gift has been opened, then "Active".</summary>
+    public string status => record["status"];
+    public string Coins => record["details"]["balance"][0]["amount"]["value"];
+    /// <summary>The day of joining, "dd-MM-yyyy"; "" when the record does not tell.</summary>
+    public string FirstRegistered => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "firstCall");
+
+    /// <summary>A postpaid account is closed when its balance is null; one that does not mention a balance shows its coins.</summary>
+    public bool HidesCoins(string classOfService) => classOfService == "postpaid" && record["details"]["loyaltyAccountBalance"]["value"].Kind == JsonKind.Null;
+}

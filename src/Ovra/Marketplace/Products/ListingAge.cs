@@ -1,0 +1,20 @@
+using System.Globalization;
+using Ovra.Foundation;
+
+namespace Ovra.Marketplace.Products;
+
+/// <summary>How long a product has been on the market.</summary>
+public static class ListingAge
+{
+    /// <param name="created">Local time, as the market writes it. "" or anything unreadable has no age.</param>
+    public static string Of(string created, PageTexts texts, TimeProvider time)
+    {
+        if (!DateTime.TryParseExact(created, "dd'/'MM'/'yyyy HH':'mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var since)) return "";
+        return (int)(time.GetLocalNow().DateTime - since).TotalDays switch
+        {
+            <= 0 => texts["videdevizor_timeline_text_today"],
+            <= 30 and var days => $"{days} {texts["videdevizor_timeline_text2"]}",
+            var days => $"{days / 30} {texts["videdevizor_timeline_text_month"]}",
+        };
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text.Json.Nodes;
+using Avalonia.Headless.XUnit;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Home;
+
+public class EarlierHomeTests
+{
+    [AvaloniaFact]
+    public async Task A_tile_of_the_second_home_opens_its_places_and_has_them_open_on_return()
+    {
+        await using var app = await SignedIn();
+        app.App.Device.Links.Deliver("ovra://NewDB");
+        await app.Sees("Credit", "950");
+        await app.Sees("Ask us");
+        Assert.False(app.Shows("More With friends"));
+
+        // It begins out of sight, at the end of the strip.
+        ((Ovra.Home.Earlier.SecondHome)app.App.Stage.View!.DataContext!).Tiles.goToScreen(3);
+        app.Tap("More Ask us");
+        await app.Sees("How Ovra works");
+        app.Tap("How Ovra works");
+        await app.Until(() => app.Scene == "Tutorial", "the tutorial");
+
+        await app.Open("NewDB");
+        await app.Sees("How Ovra works");
+        app.PressBack();
+        await app.Open("Settings");
+        await app.Open("NewDB");
+        await app.Sees("Tile Ask us");
+        Assert.False(app.Shows("How Ovra works"));
+
+        app.PressBack();
+        Assert.True(app.HasQuit);
+    }
+
+    [AvaloniaFact]
+    public async Task Badges_and_countdowns_find_the_tile_at_their_place()
+    {
+        await using var app = await SignedIn();
+        Change(app, """[{"type":"main","order":9,"name":"Last"},{"type":"main","order":4,"name":"First"},{"type":"countDown","order":"2","text":"2026-05-05T04:05:31Z"},{"type":"emoji","order":1,"text":"badge"}]""");
+        await app.Open("NewDB");
+        await app.Sees("Tile Last", "01:01:03");
+        Assert.DoesNotContain(":", app.TextOf("Tile First"));
+
+        // Two badges for one tile: nothing tells which is right, so there are no tiles.
+        Change(app, """[{"type":"main","order":1,"name":"First"},{"type":"emoji","order":1,"text":"a"},{"type":"emoji","order":"1","text":"b"}]""");
+        await app.Open("NewMM2");
+        await app.Open("NewDB");
+        await app.Sees("Credit", "950");
+        Assert.False(app.Shows("Tile First"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_oldest_home_lists_the_screens_and_folds_the_list_away()
+    {
+        await using var app = await SignedIn();
+        Change(app, """[{"type":"dashboard","order":"2","value":"Soon","text":null},{"type":"dashboard","order":1,"value":"Ask","text":"ContactUs"},{"type":"dashboard","order":3,"value":"Nowhere","text":"NoSuchScene"}]""",
+            """[{"key":"dashboard_balance","value":"My balance","text":"Settings","type":"hide"},{"key":"menu_button_title","value":"All screens","type":"show"}]""");
+        await app.Open("NewMM2");
+        await app.Sees("MaineMenuElementsContainerGO", "Ask  Soon");
+        Assert.False(app.Find("Soon")!.IsEffectivelyEnabled);
+        Assert.False(app.Shows("profilePicture"));
+        // Whether it is switched on only matters to the bubbles of the other generations.
+        Assert.Equal("My balance", app.TextOf("balancePanelGO"));
+
+        app.Tap("menuBtnGO");
+        await app.Until(() => !app.Shows("Ask"), "the list folded");
+        app.Tap("menuBtnGO");
+        await app.Sees("Ask");
+        app.Tap("Ask");
+        await app.Until(() => app.Scene == "ContactUs", "the support screen");
+
+        await app.Open("NewMM2");
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "the newest home");
+    }
+
+    [AvaloniaFact]
+    public async Task The_oldest_home_explains_a_refused_profile()
+    {
+        await using var app = await SignedIn();
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetYouthProfile", 1);
+        await app.Open("NewMM2");
+        await app.Sees("ErrorTryAgain");
+    }
+
+    /// <summary>Without a power-up, which would cover the screen.</summary>
+    static Task<TestApp> SignedIn() => TestApp.SignedIn(line: c => c.DataMb = 9000);
+
+    /// <summary>Gives the stored document another menu, and its home page more items.</summary>
+    static void Change(TestApp app, string menu, string items = "[]")
+    {
+        var document = JsonNode.Parse(app.Store.Text(Cons.splashSaveJsonResponse))!;
+        document["menu"] = JsonNode.Parse(menu);
+        var page = document["pages"]!.AsArray().Last(p => p!["page"]!.GetValue<string>() == "dashboard")!["items"]!.AsArray();
+        foreach (var item in JsonNode.Parse(items)!.AsArray())
+        {
+            page.RemoveAll(i => i!["key"]!.GetValue<string>() == item!["key"]!.GetValue<string>());
+            page.Add(item!.DeepClone());
+        }
+        app.App.Texts.Take(document.ToJsonString());
+    }
+}

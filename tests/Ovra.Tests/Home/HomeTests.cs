@@ -1,0 +1,244 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.Design.Touch;
+using Ovra.Engine;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Home;
+
+public class HomeTests
+{
+    static int Asked(TestApp app, string request) => app.Operator.Received.Count(r => r.Name == request);
+
+    /// <summary>At home with everything that comes by itself.</summary>
+    static async Task<TestApp> AtHome(string number = TestApp.Prepaid, string language = "en", Action<Operator.Customer>? line = null)
+    {
+        var app = await TestApp.SignedIn(number, language, line);
+        await app.Sees("LeftButton");
+        return app;
+    }
+
+    /// <summary>Comes back home with another menu than the operator's.</summary>
+    static async Task Reopen(TestApp app, Action<Json> change)
+    {
+        var document = app.App.Texts.ramSplash.Copy();
+        change(document);
+        await app.Open("Settings");
+        app.App.Texts.Take(document.Write());
+        await app.Open("NewMM");
+        await app.Until(() => app.TextOf("Credit") == "950", "the balance");
+    }
+
+    static Json Category(Json document, int index) => document["menu"].Where(r => r["type"] == "tiles").ElementAt(index);
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid, "950", "120", true)]
+    [InlineData(TestApp.Hybrid, "640", "35", true)]
+    [InlineData(TestApp.Postpaid, "1200", "", false)]
+    public async Task Each_line_sees_its_own_figures(string number, string credit, string coins, bool opensBalance)
+    {
+        await using var app = await AtHome(number);
+        await app.Sees("Credit", credit);
+        Assert.Equal(coins, app.TextOf("KCoins"));
+        Assert.NotEqual("", app.TextOf("Data"));
+        Assert.Equal(opensBalance, app.Find("BalanceButtonContainer")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task Somebody_elses_customer_has_tiles_but_no_figures_and_no_offers()
+    {
+        await using var app = await AtHome(TestApp.Guest);
+        await app.Sees("profileName", "Elira");
+        await app.Sees("Invite friends");
+        Assert.False(app.Shows("balancesContainer"));
+        Assert.Equal(0, Asked(app, "prepareGetAvailableBalanceToSell") + Asked(app, "preparePowerUpPromo") + Asked(app, "prepareGetBalanceCheck"));
+    }
+
+    [AvaloniaFact]
+    public async Task Only_the_first_visit_of_a_run_reads_the_document()
+    {
+        await using var app = await AtHome();
+        await app.Until(() => app.Store.Truth(Cons.isUserEligibleForKcoins), "the coins to be allowed");
+        var (documents, accounts) = (Asked(app, "prepareGetSplash"), Asked(app, "prepareGetDailyRate"));
+
+        await app.Open("Settings");
+        await app.Open("NewMM");
+        await app.Sees("Invite friends");
+        await app.Sees("profileName", "Hi Ana!");
+        Assert.Equal((documents, accounts), (Asked(app, "prepareGetSplash"), Asked(app, "prepareGetDailyRate")));
+    }
+
+    [AvaloniaFact]
+    public async Task A_first_visit_with_an_expired_sign_in_does_not_count()
+    {
+        await using var app = await AtHome();
+        app.Store.Set(Cons.isUserEligibleForKcoins, false);
+        await app.Restart(prepare: a => a.Operator.ExpireTokens());
+        await app.Until(() => app.Store.Truth(Cons.isUserEligibleForKcoins), "the coins to be allowed after the sign-in was renewed");
+        await app.Sees("Credit", "950");
+    }
+
+    [AvaloniaFact]
+    public async Task Without_any_document_the_screen_stays_calm()
+    {
+        await using var app = await AtHome();
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetSplash", 100);
+        await app.Restart(prepare: a => { a.Store.Set(Cons.splashSaveJsonResponse, ""); a.App.Texts.Reload(); });
+        await app.Sees("Credit", "950");
+        Assert.Equal("Ana", app.TextOf("profileName"));
+        Assert.False(app.Shows("Invite friends") || app.Shows("LeftButton") || app.Shows("MenuBtn") || app.Shows("ErrorTryAgain"));
+    }
+
+    [AvaloniaFact]
+    public async Task Offline_home_shows_what_is_stored_and_says_why()
+    {
+        await using var app = await AtHome();
+        await app.Until(() => app.Store.Text(Cons.localProfileFirstName) == "Ana", "the profile");
+        app.IsOnline = false;
+        await app.Restart();
+        await app.Until(() => app.App.Requests.NoConnection.IsShown, "the news that there is no connection");
+        await app.Sees("Invite friends");
+        await app.Sees("profileName", "Hi Ana!");
+    }
+
+    [AvaloniaFact]
+    public async Task A_new_message_rings_until_it_is_followed()
+    {
+        await using var app = await AtHome();
+        await app.Sees("notificationAlert");
+        app.Tap("notificationBtn");
+        await app.Sees("notificationPanel", "500 MB for a friend");
+        app.Tap("FollowNotification");
+        await app.Until(() => app.Scene == "Referal", "the screen that the message is about");
+
+        var profiles = Asked(app, "prepareGetYouthProfile");
+        await app.Open("NewMM");
+        await app.Until(() => Asked(app, "prepareGetYouthProfile") > profiles, "the message to be read again");
+        await app.Sees("Invite friends");
+        Assert.False(app.Shows("notificationAlert"));
+        Assert.False(app.Find("notificationBtn")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task A_power_up_is_ordered_once_however_often_its_flower_is_tapped()
+    {
+        await using var app = await AtHome(line: ana => ana.DataMb = 1024);
+        await app.Sees("Flower");
+        app.Operator.Switches.Delay = TimeSpan.FromMilliseconds(100);
+        var flower = ((Button)app.Find("Flower")!).Command!;
+        flower.Execute(null);
+        flower.Execute(null);
+        await app.Sees("closePowerUpPromoSuccessPanel");
+        Assert.Equal(1, Asked(app, "prepareActivateSummerDayPromo"));
+        Assert.Equal(900, app.Operator.State.Customers["3556" + TestApp.Prepaid].Credit);
+        app.Operator.Switches.Delay = default;
+
+        app.Tap("closePowerUpPromoSuccessPanel");
+        await app.Sees("GoToStore");
+        app.Tap("CloseRatingPopup");
+        await app.Sees("Credit", "900");
+        await app.Sees("Data", "1.4");
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_power_up_is_tried_again_once_for_each_press()
+    {
+        await using var app = await AtHome(line: ana => ana.DataMb = 1024);
+        await app.Sees("Flower");
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareActivateSummerDayPromo", 2, "Not now.");
+        app.Tap("Flower");
+        for (var orders = 1; orders <= 2; orders++)
+        {
+            await app.Until(() => Asked(app, "prepareActivateSummerDayPromo") == orders && app.Shows("ErrorTryAgain"), $"refusal {orders}");
+            app.Tap("ErrorTryAgain");
+        }
+        await app.Sees("closePowerUpPromoSuccessPanel");
+        Assert.Equal(3, Asked(app, "prepareActivateSummerDayPromo"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_malformed_tile_costs_nothing_but_its_countdown()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, document => Category(document, 0)["subItems"].First(i => i["type"] == "countDown")["text"] = "on Saturday");
+        await app.Sees("Save data");
+        Assert.False(app.Shows("countDownPanel"));
+        Assert.True(app.Shows("LeftButton"));
+
+        // Two categories in one place: there is no telling which is meant, so none is shown.
+        await Reopen(app, document => Category(document, 1)["order"] = Category(document, 0)["order"]);
+        Assert.False(app.Shows("categoryContainer") || app.Shows("LeftButton"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_tile_tells_its_story_and_home_comes_back_to_its_page()
+    {
+        await using var app = await AtHome();
+        app.Tap("Good to know");
+        await app.Sees("Lost your phone?");
+        await app.Until(() => app.Find("Lost your phone?")!.TranslatePoint(default, app.Find("HSSContent")!)!.Value.X >= 0, "the page to be there");
+        app.Tap("Lost your phone?");
+        await app.Sees("descText", "Write to us right away");
+        app.Tap("actionButton");
+        await app.Until(() => app.Scene == "ContactUs", "the support");
+
+        await app.Open("NewMM");
+        await app.Until(() => app.Find("Good to know") is RadioButton { IsChecked: true }, "the page from before");
+    }
+
+    [AvaloniaFact]
+    public async Task The_days_box_is_opened_once()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, document => Category(document, 0)["subItems"].First(i => i["key"] == "friends")["value"] = "ovra://LoveBox");
+        await app.Until(() => Asked(app, "prepareGetBalanceCheck") > 0, "the box to be known");
+        app.Tap("Invite friends");
+        await app.Sees("loveBoxActivatedSuccessfully", "200 MB");
+        app.Tap("CloseLoveBox");
+        await app.Sees("Data", "4.3");
+
+        app.Tap("Invite friends");
+        await app.Until(() => !app.App.Requests.Loading.IsShown, "calm");
+        Assert.Equal(1, Asked(app, "prepareRedeemRedBox"));
+    }
+
+    [AvaloniaFact]
+    public async Task One_bubble_is_open_at_a_time_and_back_closes_it()
+    {
+        await using var app = await AtHome();
+        await app.Sees("Q8Advertising");
+        app.Tap("Q8Advertising");
+        await app.Sees("productTitle", "Ovi Phone");
+        Assert.False(app.Shows("Q8Advertising"));
+
+        app.Tap("Tidal");
+        await app.Until(() => !app.Shows("productTitle") && app.Shows("Q8Advertising"), "the other panel");
+        app.PressBack();
+        await app.Until(() => !app.Shows("PanelHost"), "the panel to go");
+        app.PressBack();
+        Assert.True(app.HasQuit);
+    }
+
+    [AvaloniaFact]
+    public async Task Pulling_reads_the_balance_again_but_not_twice_in_a_row()
+    {
+        await using var app = await AtHome();
+        await app.Sees("Credit", "950");
+        var before = Asked(app, "prepareGetAvailableBalanceToSell");
+        var pull = app.Find("HomeScroll") is Scroll scroll ? scroll.Refresh! : throw new InvalidOperationException();
+        app.Operator.State.Customers["3556" + TestApp.Prepaid].Credit = 400;
+
+        pull.Execute(null);
+        await app.Sees("Credit", "400");
+        pull.Execute(null);
+        await app.Until(() => pull.CanExecute(null), "the end of the refresh");
+        Assert.Equal(before + 1, Asked(app, "prepareGetAvailableBalanceToSell"));
+
+        app.Time.Advance(TimeSpan.FromSeconds(3));
+        app.Settle();
+        pull.Execute(null);
+        await app.Until(() => Asked(app, "prepareGetAvailableBalanceToSell") == before + 2, "the next refresh");
+    }
+}

@@ -1,0 +1,70 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.Bundles;
+using Ovra.Home;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Home;
+
+public class TeaserTests
+{
+    /// <summary>Home in an app that has the advertised screens.</summary>
+    static async Task<TestApp> AtHome(string number = TestApp.Prepaid, Action<Operator.Customer>? line = null, string language = "en")
+    {
+        var app = await TestApp.SignedIn(number, language, line);
+        await app.Sees("LeftButton");
+        foreach (var target in (string[])["makeKuvo", "VidedEvizor"])
+            if (!app.App.Scenes.Has(target)) app.App.Scenes.Add(target, _ => new Panel());
+        await app.Open("Settings");
+        await app.Open("NewMM");
+        await app.Sees("Credit");
+        return app;
+    }
+
+    [AvaloniaTheory]
+    [InlineData(4000, "800 ALL", "GotoDavuzEzedForSpecialOfferMVC", true)]
+    [InlineData(9000, "700 ALL", "GotoDavuzEzedForMostSoldCombination", false)]
+    public async Task The_bundle_shop_is_advertised_with_an_offer_for_this_line_or_with_what_sells_most(int dataMb, string price, string button, bool isSpecial)
+    {
+        await using var app = await AtHome(line: ana => ana.DataMb = dataMb);
+        await app.Sees("davuzEzed");
+        app.Tap("davuzEzed");
+        await app.Sees("PanelHost", price);
+        BundleShopOpening? opened = null;
+        app.App.Stage.Opened += scene => opened = scene.OpenedWith<BundleShopOpening>();
+        app.Tap(button);
+        await app.Until(() => app.Scene == "makeKuvo", "the shop");
+        Assert.Equal(new BundleShopOpening(isSpecial, !isSpecial), opened);
+    }
+
+    [AvaloniaFact]
+    public async Task The_market_is_advertised_with_its_rate()
+    {
+        await using var app = await AtHome(TestApp.Hybrid, dritan => dritan.DataMb = 9000);
+        Assert.False(app.Shows("davuzEzed"));
+        await app.Sees("videdevizor");
+        app.Tap("videdevizor");
+        await app.Sees("dailyRateTV", "6 KCoins");
+        Assert.Equal(("4", "9", "35"), (app.TextOf("minDailyRateTV"), app.TextOf("maxDailyRateTV"), app.TextOf("kcoinsTV")));
+        app.Tap("OpenMarket");
+        await app.Until(() => app.Scene == "VidedEvizor", "the market");
+    }
+
+    [AvaloniaFact]
+    public async Task Other_screens_can_carry_the_bar_of_pictures()
+    {
+        await using var app = await AtHome();
+        await app.Until(() => Directory.Exists(app.Store.Text(Cons.customDirectoryPathImagesMainMenu)), "the pictures");
+        bottomMenuHandler? bar = null;
+        app.App.Scenes.Add("WithBar", scene => new BottomMenu { DataContext = bar = new bottomMenuHandler(scene, app.App.Home), VerticalAlignment = Avalonia.Layout.VerticalAlignment.Bottom });
+        await app.Open("WithBar");
+        await app.Sees("Invite");
+        bar!.showBottomMenu(false);
+        app.Settle();
+        Assert.False(app.Shows("Invite"));
+        bar.showBottomMenu(true);
+        app.Tap("Invite");
+        await app.Until(() => app.Scene == "Referal", "the screen behind the picture");
+    }
+}
