@@ -23,7 +23,7 @@ static class Program
         var operatorAtHome = Settings.NeedsLocalOperator(settings) ? Task.Run(() => Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System)) : null;
         return AppBuilder.Configure(() => new App(folders, door, arguments, settings, operatorAtHome))
             .UsePlatformDetect()
-            .With(new X11PlatformOptions { UseRetainedFramebuffer = true })
+            .With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] })
             .WithInterFont()
             .StartWithClassicDesktopLifetime(arguments);
     }

@@ -51,7 +51,7 @@ switch (args)
 static int Show(Func<Window, Task> measure, bool themed = false)
 {
     NativeMemory.Share();
-    AppBuilder.Configure<Application>().UsePlatformDetect().With(new X11PlatformOptions { UseRetainedFramebuffer = true }).WithInterFont().SetupWithoutStarting();
+    AppBuilder.Configure<Application>().UsePlatformDetect().With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] }).WithInterFont().SetupWithoutStarting();
     if (themed) Application.Current!.Styles.Add(new OvraTheme());
     var window = new Window { Width = 390, Height = 844 };
     window.Show();
