@@ -25,4 +25,11 @@ needs_dotnet() {
     echo "Ovra needs the .NET 10 SDK: https://dotnet.microsoft.com/download" >&2
     exit 1
 }
+
+# Compiles a program with all it stands on, the framework included: it opens in half the time. Usage: compile_ahead project folder
+compile_ahead() {
+    local runtime=linux-x64
+    [ "$(uname -m)" != aarch64 ] || runtime=linux-arm64
+    dotnet publish "$1" -c Release -r "$runtime" --self-contained -p:PublishReadyToRun=true -p:PublishReadyToRunComposite=true -o "$2" -v quiet
+}
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

@@ -3,20 +3,20 @@ using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
 using Avalonia.Threading;
 using Ovra.Backend;
+using Ovra.Engine;
 using Ovra.Operator;
 using Ovra.Platform;
 
 namespace Ovra.Desktop;
 
-sealed partial class App(Folders folders, FrontDoor door, string[] arguments) : Application
+sealed partial class App(Folders folders, FrontDoor door, string[] arguments, Json file, Task<Server>? localOperator) : Application
 {
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
     public override void OnFrameworkInitializationCompleted()
     {
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
-        var file = folders.ReadSettings();
-        var operatorAtHome = Settings.NeedsLocalOperator(file) ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System) : null;
+        var operatorAtHome = localOperator?.GetAwaiter().GetResult();
         var settings = new Settings(file, operatorAtHome?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
 
         var device = DesktopDevice.Make(folders.Data, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());

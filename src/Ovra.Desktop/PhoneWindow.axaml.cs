@@ -5,7 +5,7 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Threading;
-using Ovra.Backend;
+using Ovra.Engine;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;
@@ -15,13 +15,15 @@ sealed partial class PhoneWindow : Window
 {
     const double RoomForBoth = 740;
     readonly PhoneMessages messages;
+    long left = Stopwatch.GetTimestamp();
 
     public PhoneWindow(OvraApp app, LocalOperator? local)
     {
         InitializeComponent();
         Screen.Child = new AppView(app);
         app.Stage.Frames.Attach(this);
-        app.Stage.Opened += scene => TimeFirstFrame(app.Log, scene.Name);
+        app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
+        app.Stage.Opened += scene => TimeFirstFrame(app, scene);
         DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
         Phone.Closed += PutPhoneAway;
         // Before the app hears of the key: the phone lies on top.
@@ -42,13 +44,14 @@ sealed partial class PhoneWindow : Window
     }
 
     /// <summary>Tells the log when a screen has really been drawn.</summary>
-    void TimeFirstFrame(DebugLog log, string scene)
+    void TimeFirstFrame(OvraApp app, Scene scene)
     {
-        var began = Stopwatch.GetTimestamp();
+        var began = left;
         RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
         {
+            if (app.Stage.Current != scene) return; // only passed through
             var started = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-            log.Write("Frame", $"{scene} drawn after {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms, {started:0} ms after the start");
+            app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms, {started:0} ms after the start");
         }));
     }
 

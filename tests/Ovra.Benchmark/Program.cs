@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Threading;
 using Avalonia.X11;
 using Ovra.Benchmark;
@@ -9,13 +9,23 @@ using Ovra.Operator;
 
 [assembly: System.Runtime.Versioning.SupportedOSPlatform("linux")]
 
-// Opens real windows under the current display and prints what they cost. Usage: Ovra.Benchmark [measure ...]
-var measures = new Dictionary<string, Func<Task>> { ["pictures"] = PictureList.Measure };
-
+// Opens real windows under the current display and prints what they cost. Usage: Ovra.Benchmark [app] [home] [pictures]
 switch (args)
 {
-    // The operator in a process of its own, so that its memory is not the app's. It ends with its input.
-    case ["operator"]:
+    // ---- what the measures start as processes of their own
+
+    case ["run", ..]: // the app itself
+        return Ovra.Desktop.Program.Main(args[1..]);
+
+    case ["blank"]:
+        return Show(async window =>
+        {
+            await Meter.NextFrame(window);
+            await Meter.NextFrame(window);
+            Console.WriteLine($"drawn {Meter.SinceStart():0} ms after the start");
+        });
+
+    case ["operator"]: // ends with its input
         using (var server = Server.Start(null, TimeProvider.System))
         {
             Console.WriteLine(server.Operator.Address);
@@ -23,26 +33,37 @@ switch (args)
         }
         return 0;
 
-    case ["measure", var name]:
-        NativeMemory.Share();
-        AppBuilder.Configure<Application>().UsePlatformDetect().With(new X11PlatformOptions { UseRetainedFramebuffer = true }).WithInterFont().SetupWithoutStarting();
-        Application.Current!.Styles.Add(new OvraTheme());
-        using (var end = new CancellationTokenSource())
-        {
-            var measuring = Measure(measures[name], end);
-            Dispatcher.UIThread.MainLoop(end.Token);
-            await measuring;
-        }
-        return 0;
+    // ---- the measures
 
+    case ["app"]:
+        await AppMeasures.Print();
+        return 0;
+    case ["home"]:
+        return Show(HomeFrames.Print, themed: true);
+    case ["pictures"]:
+        return Show(PictureList.Print, themed: true);
     default:
-        foreach (var name in args.Length > 0 ? args : [.. measures.Keys])
-            using (var one = Process.Start(Environment.ProcessPath!, ["measure", name])) await one.WaitForExitAsync();
+        foreach (var measure in args.Length > 0 ? args : ["app", "home", "pictures"])
+            using (var process = Self.Start(measure)) await process.WaitForExitAsync();
         return 0;
 }
 
-static async Task Measure(Func<Task> measure, CancellationTokenSource end)
+static int Show(Func<Window, Task> measure, bool themed = false)
 {
-    try { await measure(); }
-    finally { end.Cancel(); }
+    NativeMemory.Share();
+    AppBuilder.Configure<Application>().UsePlatformDetect().With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] }).WithInterFont().SetupWithoutStarting();
+    if (themed) Application.Current!.Styles.Add(new OvraTheme());
+    var window = new Window { Width = 390, Height = 844 };
+    window.Show();
+    using var end = new CancellationTokenSource();
+    var measuring = Measure();
+    Dispatcher.UIThread.MainLoop(end.Token);
+    measuring.GetAwaiter().GetResult();
+    return 0;
+
+    async Task Measure()
+    {
+        try { await measure(window); }
+        finally { end.Cancel(); }
+    }
 }

@@ -32,9 +32,11 @@ public sealed partial class SignIn(
     [ObservableProperty] public partial bool TermsPanel { get; set; }
     [ObservableProperty] public partial bool IsAlbanian { get; private set; } = true;
 
+    public bool IsSignedIn => store.Text(Cons.loggedInUserKorAccessToken) != "";
+
     protected override void OnOpen()
     {
-        if (store.Text(Cons.loggedInUserKorAccessToken) != "")
+        if (IsSignedIn)
         {
             navigation.openMainMenu();
             return;

@@ -1,3 +1,5 @@
+using Avalonia.Controls;
+
 namespace Ovra.SignIn;
 
 /// <summary>The way in: number, PIN, registration; and the customer's own settings.</summary>
@@ -9,7 +11,9 @@ static class SignInScenes
         app.Scenes.Add("SignIn", scene =>
         {
             var identity = new IDAASWebLogin(scene, app.Requests, app.Session, app.WebPages, app.General, app.Navigation, app.Settings, pending);
-            return new SignInView { DataContext = new SignIn(scene, app.Requests, app.Store, app.Texts, app.Navigation, app.Contacts, identity) };
+            var signIn = new SignIn(scene, app.Requests, app.Store, app.Texts, app.Navigation, app.Contacts, identity);
+            // A customer mostly only passes through here.
+            return signIn.IsSignedIn ? new Panel() : new SignInView { DataContext = signIn };
         });
         app.Scenes.Add("PINverification", scene => new ValidatePinView
         {

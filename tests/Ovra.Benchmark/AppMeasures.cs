@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace Ovra.Benchmark;
+
+/// <summary>The whole app, seen from outside: how soon it opens, how soon screens change, what it costs at rest.</summary>
+static partial class AppMeasures
+{
+    const int Starts = 7;
+    static readonly string[] Scenes = ["Settings", "ContactUs", "Referal", "NewMM"];
+
+    public static async Task Print()
+    {
+        var folder = SignedInCustomer.Folder();
+        // The first start fetches the texts and pictures that all later ones have.
+        await Open(folder, async (_, _) => await Task.Delay(3000));
+        var blank = new List<double>();
+        var home = new List<double>();
+        for (var i = 0; i < Starts; i++)
+        {
+            using var window = Self.Listen(null, "blank");
+            blank.Add(Number(await window.StandardOutput.ReadToEndAsync(), AfterStart()));
+            await Open(folder, (_, line) => { home.Add(Number(line, AfterStart())); return Task.CompletedTask; });
+        }
+        var (plain, ready) = (Meter.Median(blank), Meter.Median(home));
+        Console.WriteLine($"start: home's first frame after {ready:0} ms, a blank window's after {plain:0} ms: {ready / plain:0.00} times");
+
+        await Open(folder, async (app, _) =>
+        {
+            await Task.Delay(4000);
+            var before = app.TotalProcessorTime;
+            await Task.Delay(10_000);
+            app.Refresh();
+            Console.WriteLine($"rest: {(app.TotalProcessorTime - before).TotalMilliseconds / 100:0.00} % of a core over 10 seconds, {app.WorkingSet64 >> 20} MB");
+            foreach (var scene in Scenes.Concat(Scenes))
+            {
+                using var link = Self.Listen(folder, "run", "ovra://" + scene);
+                Console.WriteLine($"scene: {scene} after {Number(await Drawn(app, scene), AfterLoad()):0} ms");
+                await Task.Delay(1500);
+            }
+            app.Refresh();
+            Console.WriteLine($"memory: {app.WorkingSet64 >> 20} MB after these screens");
+        });
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Starts the app, and ends it after the work.</summary>
+    static async Task Open(string folder, Func<Process, string, Task> work)
+    {
+        using var app = Self.Listen(folder, "run");
+        await work(app, await Drawn(app, "NewMM"));
+        app.Kill();
+        await app.WaitForExitAsync();
+    }
+
+    static async Task<string> Drawn(Process app, string scene)
+    {
+        while (await app.StandardError.ReadLineAsync() is { } line)
+            if (line.StartsWith("Frame: " + scene, StringComparison.Ordinal)) return line;
+        throw new InvalidOperationException($"The app ended before it showed {scene}.");
+    }
+
+    static double Number(string text, Regex where) => double.Parse(where.Match(text).Groups[1].Value);
+
+    [GeneratedRegex(@"(\d+) ms after the start")]
+    private static partial Regex AfterStart();
+    [GeneratedRegex(@"drawn after (\d+) ms")]
+    private static partial Regex AfterLoad();
+}

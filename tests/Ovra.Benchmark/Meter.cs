@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using Avalonia.Controls;
+
+namespace Ovra.Benchmark;
+
+static class Meter
+{
+    public static double SinceStart()
+    {
+        using var process = Process.GetCurrentProcess();
+        return (DateTime.Now - process.StartTime).TotalMilliseconds;
+    }
+
+    public static Task NextFrame(TopLevel window)
+    {
+        var drawn = new TaskCompletionSource();
+        window.RequestAnimationFrame(_ => drawn.SetResult());
+        return drawn.Task;
+    }
+
+    public static double Median(IEnumerable<double> values)
+    {
+        var sorted = values.Order().ToList();
+        return sorted[sorted.Count / 2];
+    }
+
+    /// <summary>How evenly frames follow each other while something moves.</summary>
+    /// <param name="move">Gets the part of the time that is over.</param>
+    public static async Task<string> Frames(TopLevel window, double seconds, Action<double> move)
+    {
+        var frames = new List<double>();
+        var watch = Stopwatch.StartNew();
+        while (watch.Elapsed.TotalSeconds < seconds)
+        {
+            await NextFrame(window);
+            frames.Add(watch.Elapsed.TotalMilliseconds);
+            move(Math.Min(1, watch.Elapsed.TotalSeconds / seconds));
+        }
+        var lengths = frames.Zip(frames.Skip(1), (a, b) => b - a).Order().ToList();
+        return $"{lengths.Count / (frames[^1] - frames[0]) * 1000:0.0} frames a second, 99 % within {lengths[lengths.Count * 99 / 100]:0} ms, the longest {lengths[^1]:0} ms";
+    }
+}
