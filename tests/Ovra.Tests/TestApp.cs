@@ -228,16 +228,11 @@ public sealed class TestApp : IAsyncDisposable
     {
         App.End();
         window.Close();
-        await DeleteFolder();
+        // A picture may still be on its way to the disk.
+        for (var tries = 0; Directory.Exists(folder); tries++)
+            try { Directory.Delete(folder, recursive: true); }
+            catch (IOException) when (tries < 20) { await Task.Delay(20); }
         Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
-    }
-
-    /// <summary>Pictures may still be on their way into it.</summary>
-    async Task DeleteFolder()
-    {
-        for (var tries = 1; ; tries++)
-            try { Directory.Delete(folder, recursive: true); return; }
-            catch (IOException) when (tries < 50) { await Task.Delay(10); }
     }
 
     /// <summary>The way to the operator, without a network in between.</summary>
