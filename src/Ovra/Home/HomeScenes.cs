@@ -18,7 +18,7 @@ static class HomeScenes
         var stories = new StoryServices(app.Requests, app.Texts, app.Pictures, app.Videos, app.Share, app.General, app.Log);
         var home = app.Home;
 
-        app.BubblePanels.Add(HomeBubble.Q8Advertising, () => app.Texts.getStringFromSplash("DevicePromo", "DevicePromo_onlyforyou"), _ => new Q8AdvertisingPromoView { DataContext = new Q8AdvertisingPromoPanel(app.Texts) });
+        app.BubblePanels.Add(HomeBubble.Q8Advertising, () => new Q8AdvertisingPromoPanel(app.Texts).title, _ => new Q8AdvertisingPromoView { DataContext = new Q8AdvertisingPromoPanel(app.Texts) });
         app.BubblePanels.Add(HomeBubble.Tidal, () => app.Texts.getStringFromSplash("Tidal", "tidal_title"), scene => new TidalView { DataContext = new Tidal(scene, app.Texts, app.Webview, app.Analytics) });
 
         var newest = new HomeVisits(app.Session);
