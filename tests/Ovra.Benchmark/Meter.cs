@@ -13,7 +13,7 @@ static class Meter
 
     public static Task NextFrame(TopLevel window)
     {
-        var drawn = new TaskCompletionSource();
+        var drawn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         window.RequestAnimationFrame(_ => drawn.SetResult());
         return drawn.Task;
     }
