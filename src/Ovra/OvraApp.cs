@@ -39,6 +39,7 @@ public sealed class OvraApp
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
+        Session.SignedOut += Navigation.userVisitedScenesHistory.Clear;
         SceneFlow = new SceneFlowManager(Stage);
         TransitionTime = new SceneTransitionTimeController(Stage, Log);
 

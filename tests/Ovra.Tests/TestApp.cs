@@ -164,9 +164,13 @@ public sealed class TestApp : IAsyncDisposable
         Tap("okBtn");
     }
 
-    public void PressBack()
+    public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
+
+    public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);
+
+    void Press(Key key, PhysicalKey physical)
     {
-        window.KeyPress(Key.Escape, RawInputModifiers.None, PhysicalKey.Escape, null);
+        window.KeyPress(key, RawInputModifiers.None, physical, null);
         Settle();
     }
 
@@ -224,13 +228,17 @@ public sealed class TestApp : IAsyncDisposable
         window.CaptureRenderedFrame()!.Save(path, new Avalonia.Media.Imaging.PngBitmapEncoderOptions());
     }
 
-    public ValueTask DisposeAsync()
+    public async ValueTask DisposeAsync()
     {
         App.End();
         window.Close();
-        Directory.Delete(folder, recursive: true);
+        // A picture may still be on its way to the disk.
+        for (var tries = 0; Directory.Exists(folder); tries++)
+        {
+            try { Directory.Delete(folder, recursive: true); }
+            catch (IOException) when (tries < 20) { await Task.Delay(20); }
+        }
         Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
-        return ValueTask.CompletedTask;
     }
 
     /// <summary>The way to the operator, without a network in between.</summary>

@@ -26,6 +26,7 @@ sealed class SignInDesk
     {
         var number = call.Json!["roles"]!["requestor"]!["id"]![0]!["value"]!.GetValue<string>();
         var customer = local.Line(number);
+        if (customer.RefusedWith == "429") return Answer.Refused(call.Say("Ke kërkuar shumë kode. Provoje përsëri pas një ore.", "You have asked for too many codes. Try again in an hour."), "429");
         customer.Pin = RandomNumberGenerator.GetInt32(100_000).ToString("D5");
         customer.PinUntil = local.Time.GetUtcNow() + PinLife;
         local.SendSms(number, call.Language == "en"
@@ -38,7 +39,7 @@ sealed class SignInDesk
     {
         var pin = Uri.UnescapeDataString(call.Path[(call.Path.LastIndexOf('/') + 1)..]);
         var customer = Known(call.Json!["roles"]!["requestor"]!["id"]![0]!["value"]!.GetValue<string>());
-        if (customer != null && customer.Pin != "" && customer.Pin == pin && customer.PinUntil > local.Time.GetUtcNow())
+        if (customer is { RefusedWith: not "13" } && customer.Pin != "" && customer.Pin == pin && customer.PinUntil > local.Time.GetUtcNow())
         {
             customer.ProvedAt = local.Time.GetUtcNow();
             return Answer.Ok();
@@ -52,6 +53,7 @@ sealed class SignInDesk
         var customer = Known(details["usernameText"]!.GetValue<string>());
         if (customer == null || customer.Pin == "" || details["pin"]![0]!["value"]!.GetValue<string>() != customer.Pin)
             return Answer.Refused(call.Language == "en" ? "The code has expired. Ask for a new one." : "Kodi ka skaduar. Kërko një të ri.", "13");
+        if (customer.RefusedWith == "403") return Answer.Refused(call.Say("Kjo linjë është e bllokuar. Na telefono për ta hapur.", "This line is locked. Call us to open it."), "403");
         if (registration.WhyNot(call, customer) is { } refusal) return refusal;
         if (customer.LeftBecause != null)
             return Answer.Refused(call.Language == "en" ? "You have deleted your Ovra account. To come back, call us." : "E ke fshirë llogarinë Ovra. Për t'u kthyer, na telefono.", "222");
