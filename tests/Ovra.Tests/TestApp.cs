@@ -234,10 +234,8 @@ public sealed class TestApp : IAsyncDisposable
         window.Close();
         // A picture may still be on its way to the disk.
         for (var tries = 0; Directory.Exists(folder); tries++)
-        {
             try { Directory.Delete(folder, recursive: true); }
             catch (IOException) when (tries < 20) { await Task.Delay(20); }
-        }
         Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
     }
 

@@ -85,13 +85,11 @@ sealed class AccountDesk
         if (card.Length < 6) return Answer.Refused(call.Say("Numri i kartës ka të paktën 6 shenja. Shikoje edhe një herë.", "A card number has at least 6 characters. Have another look."));
         if (local.State.Customers.Values.Any(c => c.StudentCard == card)) return Answer.Refused(call.Say("Kjo kartë është regjistruar në një numër tjetër.", "This card is registered to another number."));
 
+        if (!RegistrationDesk.IsName(call["name"]) || !RegistrationDesk.IsName(call["lastname"])) return Answer.Refused(call.Say("Shkruaje emrin dhe mbiemrin siç janë në kartë.", "Write your first and last name as they are on the card."));
+        if (registration.Youth(call["birthday"], "d/M") is not { } born) return Answer.Refused(call.Say("Kjo datëlindje nuk përputhet me kartën.", "This date of birth does not match the card."));
+
         var isNew = !customer.IsRegistered;
-        if (isNew)
-        {
-            if (!RegistrationDesk.IsName(call["name"]) || !RegistrationDesk.IsName(call["lastname"])) return Answer.Refused(call.Say("Shkruaje emrin dhe mbiemrin siç janë në kartë.", "Write your first and last name as they are on the card."));
-            if (registration.Youth(call["birthday"], "d/M") is not { } born) return Answer.Refused(call.Say("Kjo datëlindje nuk përputhet me kartën.", "This date of birth does not match the card."));
-            (customer.FirstName, customer.LastName, customer.BirthDate, customer.IsRegistered, customer.IdCard) = (call["name"].Trim(), call["lastname"].Trim(), born, true, "");
-        }
+        if (isNew) (customer.FirstName, customer.LastName, customer.BirthDate, customer.IsRegistered, customer.IdCard) = (call["name"].Trim(), call["lastname"].Trim(), born, true, "");
         customer.StudentCard = card;
         customer.DataMb += StudentGiftMb;
         // Only who has just proved the number is signed in by this.

@@ -25,7 +25,7 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
     }
 
     /// <summary>When several areas of a screen fail together, the one button mends them all.</summary>
-    void TryAgain(Action action) => tryAgainAction = IsShown ? tryAgainAction + action : action;
+    void TryAgain(Action action) => tryAgainAction = IsShown ? tryAgainAction.With(action) : action;
 
     void Show(string text)
     {
@@ -103,7 +103,7 @@ public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : Obs
     public void Show(Action? action = null)
     {
         action ??= () => stage.Reload();
-        again = IsShown ? again + action : action;
+        again = IsShown ? again.With(action) : action;
         Title = texts.getFaultFromSplash("no_internet_title") is { Length: > 0 } own ? own : texts.getFaultFromSplash("error_panel_title");
         Text = texts.getFaultFromSplash("no_internet_fault");
         ButtonText = texts.getFaultFromSplash("error_panel_try_again_button");
@@ -118,6 +118,13 @@ public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : Obs
     }
 
     public void resetTrytAgainBtn() => IsShown = false;
+}
+
+static class Actions
+{
+    /// <summary>Both, but the same one only once: several failures of one reading are mended by one more reading.</summary>
+    public static Action With(this Action? actions, Action action) =>
+        actions == null ? action : actions.GetInvocationList().Contains(action) ? actions : actions + action;
 }
 
 /// <summary>Blocks the screen while something that the customer waits for is under way.</summary>

@@ -20,10 +20,24 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     protected async Task<Json?> Ask(WebRequest request, Handling? handling = null)
     {
         handling ??= Handling.Usual;
+        if (await Succeed(request, handling) is not { } reply) return null;
+        if (reply.Body.Exists) return reply.Body;
+        requests.Unreadable(Scene, request, reply, handling);
+        return null;
+    }
+
+    /// <summary>
+    /// The same for what a backend only has to take. True when it has: the status says so, whatever became of the rest of the
+    /// answer.
+    /// </summary>
+    protected async Task<bool> Tell(WebRequest request, Handling? handling = null) => await Succeed(request, handling ?? Handling.Usual) != null;
+
+    async Task<WebReply?> Succeed(WebRequest request, Handling handling)
+    {
         if (await Try(request, handling) is not { } reply) return null;
-        if (reply.Status != handling.Success) requests.Refused(Scene, request, reply, handling);
-        else if (reply.Body.Exists) return reply.Body;
-        else requests.Unreadable(Scene, request, reply, handling);
+        if (reply.Status == handling.Success) return reply;
+        // A 401 that a new sign-in would not mend has nothing to say to a customer.
+        if (reply.Status != 401 || reply.TokenExpired || handling.Renews != Renewal.OnInvalidToken) requests.Refused(Scene, request, reply, handling);
         return null;
     }
 

@@ -36,11 +36,12 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
 
     protected override void OnOpen() => ReadCommand.Execute(null);
 
-    [RelayCommand]
-    Task Read() => Run(async () =>
+    [RelayCommand] Task Read() => Reading(getReferralInvitationSchema);
+
+    Task Reading(Func<Task> read) => Run(async () =>
     {
         IsReading = true;
-        try { await getReferralInvitationSchema(); }
+        try { await read(); }
         finally { IsReading = false; }
     });
 
@@ -54,7 +55,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     async Task getFriendsRegistered()
     {
         var request = Http.prepareGetListCustomGroup("active");
-        var handling = new Handling { Blocks = false, Renews = Renewal.OnEvery401, Reports = false, TryAgain = () => Run(getFriendsRegistered) };
+        var handling = new Handling { Blocks = false, Renews = Renewal.OnEvery401, Reports = false, TryAgain = () => Reading(getFriendsRegistered) };
         if (await Try(request, handling) is not { } reply) return;
         if (reply.Status != 200)
         {

@@ -42,14 +42,14 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
 
     public void SelectSubject(int index)
     {
-        Choose(subjectsContainer[index].Label);
+        Choose(subjectsContainer[index]);
         openCloseSubjects();
     }
 
-    void Choose(string subject)
+    void Choose(DropDownContactsSubject? subject)
     {
-        foreach (var row in subjectsContainer) row.IsSelected = row.Label == subject;
-        contactSubjectfield = subject;
+        foreach (var row in subjectsContainer) row.IsSelected = row == subject;
+        contactSubjectfield = subject?.Label ?? "";
     }
 
     partial void OncontactEmailfieldChanged(string value) => contactErrorMessageField = "";
@@ -78,7 +78,7 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     partial void OnsuccessPanelChanged(bool value)
     {
         if (value) return;
-        Choose("");
+        Choose(null);
         contactMessagefield = "";
         Finished?.Invoke();
     }

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Foundation;
 using Ovra.Platform;
@@ -16,17 +15,6 @@ public class AccountTests
         return app;
     }
 
-    static void Choose(TestApp app, int year, int month, int day)
-    {
-        app.Tap("BirthDate");
-        foreach (var (list, value) in ((string, int)[])[("dropdownYear", year), ("dropdownMonth", month), ("dropdownDay", day)])
-        {
-            var box = (ComboBox)app.Find(list)!;
-            box.SelectedItem = value.ToString();
-        }
-        app.Tap("okBtn");
-    }
-
     [AvaloniaFact]
     public async Task A_changed_profile_is_saved_and_greets_by_the_new_name()
     {
@@ -37,7 +25,7 @@ public class AccountTests
         Assert.Contains("Enter your first name.", app.TextOf("firstNameField"));
 
         app.Type("firstName", "Anisa");
-        Choose(app, 2005, 2, 28);
+        app.ChooseBirthDate(2005, 2, 28);
         app.Tap(app.Operator.Address + "pictures/avatar-beni.png?v=1");
         app.Tap("save");
         await app.Sees("updatedSuccesfuly");
@@ -68,6 +56,20 @@ public class AccountTests
         app.Tap("save");
         await app.Sees("updatedSuccesfuly");
         Assert.Equal("Hoxha", app.Operator.State.Customers["355691000001"].LastName);
+    }
+
+    [AvaloniaFact]
+    public async Task A_profile_that_may_not_be_read_leaves_what_is_known()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("profileName", "Ana");
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Status) = ("prepareGetYouthProfile", 1, 401);
+        await app.Open("Settings", new MyAccountOpening());
+        await app.Until(() => app.Operator.Switches.Refusals == 0 && !app.App.Requests.Loading.IsShown, "the refusal");
+
+        Assert.False(app.Shows("ErrorTryAgain"));
+        Assert.Equal("Ana Deda", app.TextOf("fullName"));
+        Assert.False(app.Shows("changes"));
     }
 
     [AvaloniaFact]
@@ -108,7 +110,7 @@ public class AccountTests
         app.Tap("continueButton");
         app.Type("studentNameTv", "Ana");
         app.Type("studentSurNameTv", "Deda");
-        Choose(app, 2004, 5, 21);
+        app.ChooseBirthDate(2004, 5, 21);
         app.Tap("continueButton");
         await app.Sees("studentBirthdaytoShow", "21 May 2004");
         app.Tap("confirmButton");

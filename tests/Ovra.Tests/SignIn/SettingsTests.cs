@@ -1,6 +1,7 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Foundation;
 using Ovra.Platform;
+using Ovra.SignIn;
 using Xunit;
 
 namespace Ovra.Tests.SignIn;
@@ -26,6 +27,8 @@ public class SettingsTests
         app.Tap("albanian");
         await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
         Assert.False(app.Shows("ErrorTryAgain"));
+        await app.Open("Settings");
+        app.Tap("language");
         app.Tap("albanian");
 
         await app.Sees("language", "Gjuha");
@@ -73,6 +76,8 @@ public class SettingsTests
         app.Tap("ErrorTryAgain");
         Assert.Equal("S'më duhet - ndoshta nesër!", app.TextOf("otherReason"));
 
+        // The account is gone even if the rest of the answer gets lost.
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareRequestOptOut", 1);
         app.Tap("optOut");
         await app.Sees("leave");
         Assert.Equal("Sm duhet - ndoshta nesr", app.Operator.State.Customers["355691000001"].LeftBecause);
@@ -113,6 +118,25 @@ public class SettingsTests
     }
 
     [AvaloniaFact]
+    public async Task A_switch_moved_in_a_hurry_ends_where_the_backend_has_it()
+    {
+        var answers = new List<TaskCompletionSource<bool>>();
+        var consent = new Consent("SMS", "SMS", "", false, _ => { answers.Add(new()); return answers[^1].Task; });
+        foreach (var isOn in (bool[])[true, false, true])
+        {
+            consent.IsOn = isOn;
+            _ = consent.FlipCommand.ExecuteAsync(null);
+        }
+
+        answers[2].SetResult(false);
+        answers[1].SetResult(true);
+        Assert.True(consent.IsOn);
+        answers[0].SetResult(true);
+        await Task.Yield();
+        Assert.False(consent.IsOn);
+    }
+
+    [AvaloniaFact]
     public async Task Consents_that_did_not_come_can_be_read_again()
     {
         await using var app = await TestApp.SignedIn();
@@ -124,5 +148,22 @@ public class SettingsTests
         app.Tap("dataPermissions");
         app.Tap("ReadConsentsAgain");
         await app.Sees("location");
+    }
+
+    [AvaloniaFact]
+    public async Task Two_lost_readings_are_mended_by_one_more()
+    {
+        await using var app = await TestApp.SignedIn();
+        int Count(IEnumerable<string> all) => all.Count(what => what.Contains("PrivacyProfile"));
+        app.IsOnline = false;
+        await app.Open("Settings");
+        await app.Until(() => Count(app.App.Log.Lines.Where(l => l.StartsWith("Transport"))) == 2, "both failures");
+        await app.Sees("NoConnectionTryAgain");
+
+        app.IsOnline = true;
+        app.Tap("NoConnectionTryAgain");
+        app.Tap("dataPermissions");
+        await app.Sees("location");
+        Assert.Equal(2, Count(app.Operator.Received.Select(r => r.Call.Path)));
     }
 }

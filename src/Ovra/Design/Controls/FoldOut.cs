@@ -43,6 +43,9 @@ public class DropDownSellMarket : DropDownCategory;
 
 public class DropDownTransfer : FoldOut;
 
+/// <summary>What a permission is about.</summary>
+public class DropDownPermition : FoldOut;
+
 /// <summary>Folds twice as fast as the others.</summary>
 public class DropDownBuy : FoldOut
 {

@@ -7,11 +7,21 @@ using Ovra.Platform;
 namespace Ovra.Foundation.Share;
 
 /// <summary>Takes a text or a picture out of the app: to the clipboard, into an e-mail or onto the disk.</summary>
-public sealed partial class ShareSheet(Overlays overlays, DeviceTexts texts, Device device, Stage stage) : ObservableObject
+public sealed partial class ShareSheet : ObservableObject
 {
+    readonly Overlays overlays;
+    readonly DeviceTexts texts;
+    readonly Device device;
+    readonly Stage stage;
     string fileName = "";
     byte[] file = [];
     int showing;
+
+    public ShareSheet(Overlays overlays, DeviceTexts texts, Device device, Stage stage)
+    {
+        (this.overlays, this.texts, this.device, this.stage) = (overlays, texts, device, stage);
+        stage.Left += (_, _) => IsShown = false;
+    }
 
     public DeviceTexts Texts => texts;
     [ObservableProperty] public partial bool IsShown { get; set; }

@@ -23,8 +23,8 @@ public sealed partial class ConsentList(PageTexts texts, Func<Task> readAgain) :
 /// <summary>One switch.</summary>
 public sealed partial class Consent(string id, string name, string description, bool isOn, Func<Consent, Task<bool>> send) : ObservableObject
 {
-    bool accepted = isOn;
-    int flips;
+    (int Flip, bool IsOn) accepted = (0, isOn);
+    int flips, answers;
 
     public string Id => id;
     public string Name => name;
@@ -32,12 +32,15 @@ public sealed partial class Consent(string id, string name, string description, 
     public bool HasDescription => description != "";
     [ObservableProperty] public partial bool IsOn { get; set; } = isOn;
 
-    /// <summary>The customer has moved the switch. A refused move goes back, unless the switch has been moved again since.</summary>
+    /// <summary>
+    /// The customer has moved the switch, perhaps several times in a row. Once all is answered it stands where the backend has
+    /// last taken it: a refused move goes back.
+    /// </summary>
     [RelayCommand(AllowConcurrentExecutions = true)]
     async Task Flip()
     {
         var (flip, wanted) = (++flips, IsOn);
-        if (await send(this)) accepted = wanted;
-        else if (flip == flips) IsOn = accepted;
+        if (await send(this) && flip > accepted.Flip) accepted = (flip, wanted);
+        if (++answers == flips) IsOn = accepted.IsOn;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class EditAccountController : Screen
     {
         (this.store, this.reader, this.photos, this.account) = (store, reader, photos, account);
         Texts = reader.Page("settings");
-        birthDate = new BirthDate(reader, "MM/dd/yyyy");
+        birthDate = new BirthDate(reader, "MM/dd/yyyy") { None = "mm/dd/yyyy" };
         Avatars = new AddAvatars(reader, ChooseAvatar);
         birthDate.PropertyChanged += (_, _) => ValueChanged();
     }
@@ -59,6 +59,7 @@ public sealed partial class EditAccountController : Screen
         birthDate.Text = store.Text(Cons.loggedInUserBirthDate);
         originalPicUrl = store.Text(Cons.localProfilePicUrl);
         RevertOriginalTexture();
+        ValueChanged();
         editPanel = true;
     }
 
@@ -131,7 +132,7 @@ public sealed partial class EditAccountController : Screen
         Keep(saved);
         if (Photo is not { } photo) return true;
         // The photo gets its address from the operator, who tells it with the profile.
-        if (await Ask(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Saving) == null) return false;
+        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Saving)) return false;
         if (await Ask(Http.prepareGetYouthProfile(), Saving) is not { } profile) return false;
         Keep(profile[0]);
         return true;

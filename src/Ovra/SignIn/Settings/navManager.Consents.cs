@@ -44,7 +44,7 @@ public sealed partial class navManager
         await Run(async () =>
         {
             var request = prepare(store.Text(Cons.PPID), consent.Id, consent.IsOn ? "on" : "off");
-            isTaken = await Ask(request, Handling.Stay with { Blocks = false, Renews = Renewal.OnEvery401 }) != null;
+            isTaken = await Tell(request, Handling.Stay with { Blocks = false, Renews = Renewal.OnEvery401 });
         });
         return isTaken;
     }

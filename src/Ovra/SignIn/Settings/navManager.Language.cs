@@ -8,9 +8,6 @@ namespace Ovra.SignIn;
 /// <summary>The language: stored at once, shown as soon as its texts have arrived.</summary>
 public sealed partial class navManager
 {
-    /// <summary>The texts of the language just chosen have not come.</summary>
-    bool textsAreMissing;
-
     [ObservableProperty] public partial bool IsAlbanian { get; private set; }
     [ObservableProperty] public partial bool IsEnglish { get; private set; }
     [ObservableProperty] public partial string LanguageName { get; private set; } = "";
@@ -27,15 +24,16 @@ public sealed partial class navManager
     void SetLanguage(string language, string code, string name)
     {
         analytics.Track("Settings", "Language", code);
+        var isTapped = LanguageName != "";
         (IsAlbanian, IsEnglish, LanguageName) = (language == "al", language == "en", name);
-        if (store.Text(Cons.selectedLanguage) == language && !textsAreMissing) return;
-        store.Set(Cons.selectedLanguage, language);
+        // Without a hash the texts of the chosen language have not come yet: a tap asks for them again.
+        if (store.Text(Cons.selectedLanguage) == language && !(isTapped && store.Text(Cons.splashCurrentHashKey) == "")) return;
+        store.Change(keys => (keys[Cons.selectedLanguage], keys[Cons.splashCurrentHashKey]) = (language, ""));
         _ = Run(() => getSplashData(language));
     }
 
     async Task getSplashData(string language)
     {
-        textsAreMissing = true;
         var request = Http.prepareGetSplash(Cons.splashVersionNumber, "");
         var handling = new Handling { Blocks = false, Renews = Renewal.Never, TryAgain = () => Run(() => getSplashData(language)) };
         // Another language may have been chosen meanwhile.
@@ -45,7 +43,6 @@ public sealed partial class navManager
             Requests.Report(Scene, request, reply);
             return;
         }
-        textsAreMissing = false;
         if (reader.Take(reply)) Scene.Stage.Reload();
     }
 }

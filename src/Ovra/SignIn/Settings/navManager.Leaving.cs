@@ -22,7 +22,7 @@ public sealed partial class navManager
     /// <summary>The account is gone.</summary>
     [ObservableProperty] public partial bool OptOutFinishedPan { get; set; }
     [ObservableProperty] public partial IReadOnlyList<OptOutReason> OptOutReasons { get; private set; } = [];
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(AppOptOutCommand))] public partial string OtherReason { get; set; } = "";
+    [ObservableProperty] public partial string OtherReason { get; set; } = "";
     [ObservableProperty] public partial bool IsOtherReason { get; private set; }
 
     [RelayCommand] void OpenOptOut() => OptOutPan = true;
@@ -41,13 +41,17 @@ public sealed partial class navManager
 
     string ChosenReason => OptOutReasons.FirstOrDefault(r => r.IsChosen) is { IsOther: false } reason ? reason.Label : IsOtherReason ? OtherReason : "";
 
+    partial void OnOtherReasonChanged(string value) => optOutReasonsInputFieldValueChanged();
+
+    void optOutReasonsInputFieldValueChanged() => AppOptOutCommand.NotifyCanExecuteChanged();
+
     bool HasReason => ChosenReason.Trim() != "";
 
     [RelayCommand(CanExecute = nameof(HasReason))]
     public Task AppOptOut() => Run(async () =>
     {
         var request = Http.prepareRequestOptOut(OtherSigns().Replace(ChosenReason, ""));
-        OptOutFinishedPan = await Ask(request, Handling.Stay with { Renews = Renewal.OnEvery401 }) != null;
+        OptOutFinishedPan = await Tell(request, Handling.Stay with { Renews = Renewal.OnEvery401 });
     });
 
     /// <summary>What the backend's notes cannot carry.</summary>

@@ -12,6 +12,9 @@ public sealed partial class BirthDate(SplashReader reader, string format) : Obse
     /// <summary>How the date is sent.</summary>
     public string exportFormat => format;
 
+    /// <summary>What the field says while no date is chosen.</summary>
+    public string None { get; init; } = reader.getStringFromSplash("CardId", "card_id_birthday_none");
+
     /// <summary>As it is sent; "" while none is chosen.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Words))] public partial string Text { get; set; } = "";
 

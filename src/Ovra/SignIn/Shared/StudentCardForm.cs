@@ -14,7 +14,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     public PageTexts Texts { get; } = reader.Page("StudentCard");
 
     /// <summary>The card is registered; the reply may carry a sign-in. False when the reply lacks what the screen needs.</summary>
-    public Func<Json, bool> Registered { get; set; } = _ => true;
+    public Func<Json, bool> Registered { get; set; } = body => body.Exists;
     /// <summary>The customer has read that it worked.</summary>
     public Action Finished { get; set; } = () => { };
 
