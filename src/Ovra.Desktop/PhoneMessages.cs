@@ -2,6 +2,7 @@ using System.Collections.ObjectModel;
 using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation.Contacts;
 using Ovra.Platform;
 
 namespace Ovra.Desktop;
@@ -17,7 +18,9 @@ sealed partial class PhoneMessages(Device device, Action close) : ObservableObje
 
     public void Arrived(string number, string sender, string text)
     {
-        Number = "+" + number;
+        // Another number is another phone, with messages of its own.
+        if (PhoneNumbers.Readable(number) is var owner && owner != Number) Messages.Clear();
+        Number = owner;
         Seen();
         Messages.Add(new PhoneMessage(text, DateTime.Now.ToString("HH:mm"), new RelayCommand(() =>
         {
@@ -35,7 +38,10 @@ sealed partial class PhoneMessages(Device device, Action close) : ObservableObje
 /// <summary>Tapping a message opens the link in it, as a phone would.</summary>
 sealed partial class PhoneMessage(string text, string time, ICommand tap) : ObservableObject
 {
-    public string Text => text;
+    readonly int link = text.IndexOf("http", StringComparison.Ordinal) is >= 0 and var at ? at : text.Length;
+
+    public string Text => text[..link];
+    public string Link => text[link..];
     public string Time => time;
     public ICommand Tap => tap;
     [ObservableProperty] public partial bool IsNew { get; set; } = true;

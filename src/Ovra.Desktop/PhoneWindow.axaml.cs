@@ -26,6 +26,7 @@ sealed partial class PhoneWindow : Window
         app.Stage.Opened += scene => TimeFirstFrame(app, scene);
         DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
         Phone.Closed += PutPhoneAway;
+        app.Device.Links.LinkActivated += _ => PutPhoneAway();
         // Before the app hears of the key: the phone lies on top.
         AddHandler(KeyDownEvent, (_, e) =>
         {

@@ -164,9 +164,13 @@ public sealed class TestApp : IAsyncDisposable
         Tap("okBtn");
     }
 
-    public void PressBack()
+    public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
+
+    public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);
+
+    void Press(Key key, PhysicalKey physical)
     {
-        window.KeyPress(Key.Escape, RawInputModifiers.None, PhysicalKey.Escape, null);
+        window.KeyPress(key, RawInputModifiers.None, physical, null);
         Settle();
     }
 

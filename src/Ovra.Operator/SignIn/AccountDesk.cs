@@ -61,7 +61,7 @@ sealed class AccountDesk
 
     Answer TakePicture(Call call)
     {
-        if (call.Files is not [var picture, ..]) return Answer.Refused(call.Language == "en" ? "No picture has arrived. Choose it once more." : "Nuk mbërriti asnjë foto. Zgjidhe përsëri.");
+        if (call.Files is not [var picture, ..]) return Answer.Refused(call.Say("Nuk mbërriti asnjë foto. Zgjidhe përsëri.", "No picture has arrived. Choose it once more."));
         if (call.Customer is { } customer)
         {
             local.SetPicture(customer, new Uri(local.Address, local.Uploads.Keep(picture)).AbsoluteUri);

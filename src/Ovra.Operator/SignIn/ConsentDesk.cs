@@ -72,7 +72,7 @@ sealed class ConsentDesk
     static Answer Change(Call call, Consent[] known, string id, string value)
     {
         if (call["ppid"] != ProfileId(call.Customer!) || !known.Any(c => c.Id == id) || value is not ("on" or "off"))
-            return Answer.Refused(call.Language == "en" ? "This choice no longer exists. Open the page again." : "Kjo zgjedhje nuk ekziston më. Hape faqen përsëri.");
+            return Answer.Refused(call.Say("Kjo zgjedhje nuk ekziston më. Hape faqen përsëri.", "This choice no longer exists. Open the page again."));
         if (value == "on") call.Customer!.Consents.Add(id); else call.Customer!.Consents.Remove(id);
         return Answer.Ok();
     }

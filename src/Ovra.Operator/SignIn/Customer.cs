@@ -8,6 +8,9 @@ public sealed partial class Customer
     /// <summary>When the number was last proved to be the customer's own, by the code in an SMS.</summary>
     public DateTimeOffset ProvedAt { get; set; }
 
+    /// <summary>The code of the refusal that this line meets on its way in, to see how the app takes it; "" for none.</summary>
+    public string RefusedWith { get; set; } = "";
+
     /// <summary>"" for none, else "waiting", "unreadable" or "declined".</summary>
     public string IdCard { get; set; } = "";
     /// <summary>When somebody looks at the ID card; nobody ever does without it.</summary>

@@ -16,8 +16,8 @@ static class BuiltInTexts
             ("no_internet_title", "No connection"),
         ],
         [
-            ("sign_in_show_otp_button", "true"), ("sign_in_desc", "Welcome!"), ("sign_in_button", "Sign in with your number"),
-            ("sign_in_open_msisdn_button", "Continue"), ("sign_in_short_msisdn", "Enter the 8 digits after +355 6."),
+            ("sign_in_show_otp_button", "true"), ("sign_in_desc", "Welcome!"), ("sign_in_button", "Continue"),
+            ("sign_in_open_msisdn_button", "Enter your number and get a code by SMS."), ("sign_in_short_msisdn", "Enter the 8 digits after +355 6."),
             ("sign_confirm_msisdn_title", "Is this your number?"), ("sign_confirm_msisdn_desc", "We will send a code to it by SMS."),
             ("sign_confirm_msisdn_cancel", "Change it"), ("sign_confirm_msisdn_continue", "Send the code"),
             ("sign_in_language", "Language"), ("sign_in_language_al", "SQ"), ("sign_in_language_en", "EN"),
@@ -32,8 +32,8 @@ static class BuiltInTexts
             ("no_internet_title", "Pa lidhje"),
         ],
         [
-            ("sign_in_show_otp_button", "true"), ("sign_in_desc", "Mirë se vjen!"), ("sign_in_button", "Hyr me numrin tënd"),
-            ("sign_in_open_msisdn_button", "Vazhdo"), ("sign_in_short_msisdn", "Shkruaj 8 shifrat pas +355 6."),
+            ("sign_in_show_otp_button", "true"), ("sign_in_desc", "Mirë se vjen!"), ("sign_in_button", "Vazhdo"),
+            ("sign_in_open_msisdn_button", "Shkruaj numrin tënd dhe merr një kod me SMS."), ("sign_in_short_msisdn", "Shkruaj 8 shifrat pas +355 6."),
             ("sign_confirm_msisdn_title", "Ky është numri yt?"), ("sign_confirm_msisdn_desc", "Do të të dërgojmë një kod me SMS."),
             ("sign_confirm_msisdn_cancel", "Ndryshoje"), ("sign_confirm_msisdn_continue", "Dërgo kodin"),
             ("sign_in_language", "Gjuha"), ("sign_in_language_al", "SQ"), ("sign_in_language_en", "EN"),

@@ -69,7 +69,13 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
         Photo = new idCardImageElementManager(picture, () => Photo = null);
     }
 
-    [RelayCommand] void ShowPhoto() { }
+    public FullScreenGalleryMngr fullScreenGalleryMngr { get; } = new();
+
+    [RelayCommand]
+    void ShowPhoto()
+    {
+        if (Photo is { } photo) fullScreenGalleryMngr.showGalleryForTextures([photo.getTexture], 0);
+    }
 
     [RelayCommand]
     public Task uploadRequestedImages() => Run(async () =>

@@ -72,7 +72,7 @@ public sealed partial class ValidatePin
     void HandlePinUrl(string url)
     {
         var pin = url[(url.LastIndexOf('/') + 1)..];
-        if (pin.Length != PinLength || IsValidating) return;
+        if (pin.Length != PinLength || IsValidating || IsRegistering) return;
         inputiPIN = pin;
         ValidoPinCommand.Execute(null);
     }

@@ -22,6 +22,9 @@ public sealed partial class ValidatePin
     /// <summary>Student cards can be registered here.</summary>
     public bool studentCardBtn { get; } = reader.getStringFromSplash("StudentCard", "student_card_registration_enable").Equals("show", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>The number has been proved: a code that comes now is for something else, and the forms still need the right one.</summary>
+    bool IsRegistering => connectToChannelsPanel || idCardPanel || TermsAndConds || PrivacyStatement || session.IsSignedIn;
+
     void PrepareForms()
     {
         studentCard.Registered = SignInStudent;

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
 using Ovra.Platform;
 
 namespace Ovra.SignIn;
@@ -37,7 +38,7 @@ public sealed partial class ValidatePin(
     public PageTexts Texts { get; } = reader.Page("validate_pin");
     public PageTexts SignInTexts { get; } = reader.Page("sign_in");
     public PageTexts PrivacyTexts { get; } = reader.Page("privacy");
-    public string Number { get; } = "+" + store.Text(Cons.authUserMsisdn);
+    public string Number { get; } = PhoneNumbers.Readable(store.Text(Cons.authUserMsisdn));
 
     [RelayCommand] public void returnSignIn() => navigation.openSignIn();
     [RelayCommand] public void openOptOutCallCenter() => general.OpenUrlExternaly(SignInTexts["sign_in_opt_out_call_center_number"]);

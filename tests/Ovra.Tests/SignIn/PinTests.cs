@@ -67,6 +67,20 @@ public class PinTests
     }
 
     [AvaloniaFact]
+    public async Task A_refused_code_request_is_explained_on_the_sign_in_screen()
+    {
+        await using var app = await TestApp.Fresh();
+        app.Type("inputiMSISDN", "91000429");
+        app.PressEnter();
+        await app.Sees("confirmMsisdnTv");
+        app.PressEnter();
+
+        await app.Sees("errorMessagePanel", "too many codes");
+        app.Tap("ErrorTryAgain");
+        Assert.Equal(("SignIn", "91000429", false), (app.Scene, app.TextOf("inputiMSISDN"), app.Shows("confirmationPanel")));
+    }
+
+    [AvaloniaFact]
     public async Task A_reply_without_tokens_signs_nobody_in()
     {
         await using var app = await AtPin();

@@ -33,8 +33,6 @@ public class RegistrationTests
     public async Task A_student_comes_home_with_a_card_and_a_friends_code()
     {
         await using var app = await AtChannels();
-        app.Operator.State.Customers["3556" + TestApp.Prepaid].InviteCode = "ANA7K2";
-
         FillStudentCard(app);
         await app.Sees("informationPopUp");
         Assert.Equal(app.Store.Text(Cons.loggedInUserKorAccessToken), app.Store.Text(Cons.loggedInUserEu2Token));
@@ -84,6 +82,25 @@ public class RegistrationTests
     }
 
     [AvaloniaFact]
+    public async Task Keys_and_codes_mean_the_form_in_front()
+    {
+        await using var app = await AtChannels();
+        var asked = app.Operator.Received.Count;
+        var pin = app.Store.Text(Cons.authUserPIN);
+        app.Tap("studentCardBtn");
+        app.Type("studentCardCodeTv", "ST 4821 077");
+
+        app.PressEnter();
+        await app.Sees("studentNameTv");
+        app.App.Device.Sms.Receive("Shop", "New shoes: https://shop.test/a/shoes");
+        app.PressBack();
+        await app.Sees("studentCardCodeTv", "ST 4821 077");
+
+        // Neither the screen below nor the advertisement has sent a code.
+        Assert.Equal((asked, pin), (app.Operator.Received.Count, app.Store.Text(Cons.authUserPIN)));
+    }
+
+    [AvaloniaFact]
     public async Task An_ID_card_with_its_photo_opens_an_account_once_somebody_has_looked_at_it()
     {
         await using var app = await AtChannels();
@@ -94,6 +111,9 @@ public class RegistrationTests
         app.Phone.Picks = TestPhone.Photo(3000, 2000);
         app.Tap("selectFromGallery");
         await app.Sees("idCardPhoto");
+        app.Tap("idCardPhoto");
+        await app.Sees("galleryScrollSnap");
+        app.Tap("CloseGallery");
         app.Tap("uploadRequestedImages");
         await app.Sees("idCardSentForApprovalPanel");
 
@@ -141,6 +161,8 @@ public class RegistrationTests
     [InlineData("91000217", "idCardRegistrationPendingForApprovalPanel", "approval")]
     [InlineData("91000218", "idCardRegistrationRefusedPanel", "belongs to somebody else")]
     [InlineData("91000222", "optedOutPanel", "call us")]
+    [InlineData("91000013", "pinNotValidPanel", "not the code")]
+    [InlineData("91000403", "errorMessagePanel", "locked")]
     public async Task Each_number_that_cannot_sign_in_is_told_why(string number, string panel, string words)
     {
         await using var app = await TestApp.Fresh();
