@@ -16,7 +16,7 @@ public sealed class Server : IDisposable
     public static Server Start(string? file, TimeProvider time)
     {
         var local = new LocalOperator(file, time);
-        foreach (var port in (int[])[local.State.Port == 0 ? 47831 : local.State.Port, 47831, 47832, 47833, 47834, 47835])
+        foreach (var port in (int[])[local.State.Port == 0 ? 47831 : local.State.Port, .. Enumerable.Range(47831, 50)])
         {
             var listener = new HttpListener();
             local.Address = new Uri($"http://127.0.0.1:{port}/");
