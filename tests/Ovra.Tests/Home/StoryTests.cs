@@ -20,12 +20,13 @@ public class StoryTests
 
     static double Tabs(TestApp app) => ((StepBar)app.Find("tabItemsContainer")!).Value;
 
-    static void Pass(TestApp app, double seconds)
+    static async Task Pass(TestApp app, double seconds)
     {
-        for (; seconds > 0; seconds -= 0.2)
+        app.Time.Advance(TimeSpan.FromSeconds(seconds));
+        for (var frame = 0; frame < 5; frame++)
         {
-            app.Time.Advance(TimeSpan.FromSeconds(0.2));
             app.Settle();
+            await Task.Delay(2);
         }
     }
 
@@ -38,12 +39,15 @@ public class StoryTests
         Assert.Equal("3 h", app.TextOf("StoryAge"));
 
         // Its five seconds begin with the picture; the video after it is there before its turn.
-        await app.Until(() => Tabs(app) > 0.5, "half of the first tab");
+        await app.Until(() => Tabs(app) > 0, "the picture");
+        await Pass(app, 2.4);
+        Assert.InRange(Tabs(app), 0.4, 0.6);
         var coffee = Assert.Single(app.Phone.Videos);
         Assert.True(coffee is { IsPaused: true, IsReleased: false });
 
-        await app.Sees("StoryTitle", "How we make it");
-        Pass(app, 3);
+        await Pass(app, 3);
+        Assert.Equal("How we make it", app.TextOf("StoryTitle"));
+        await Pass(app, 3);
         Assert.Equal(1, Tabs(app));
         coffee.Prepare(seconds: 8);
         Assert.True(coffee.IsPlaying);
@@ -61,11 +65,11 @@ public class StoryTests
     {
         await using var app = await AtHome();
         app.Tap("Story Kafe Mali");
-        await app.Until(() => Tabs(app) > 0.1, "the story");
+        await app.Until(() => Tabs(app) > 0, "the picture");
 
         app.Press("StorySurface", across: 0.9);
         var stopped = Tabs(app);
-        Pass(app, 6);
+        await Pass(app, 6);
         Assert.Equal(stopped, Tabs(app));
         app.LetGo();
         await app.Sees("StoryTitle", "How we make it");
@@ -94,7 +98,7 @@ public class StoryTests
         app.Press("StorySurface");
         app.Pull(0, 90);
         app.LetGo();
-        Pass(app, 1);
+        await Pass(app, 1);
         await app.Sees("StoryTitle", "How we make it");
 
         app.Press("StorySurface");
@@ -126,7 +130,7 @@ public class StoryTests
         (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareLikeStory", 1);
         app.Tap("LikeStory");
         await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
-        Pass(app, 0.2);
+        await Pass(app, 0.2);
         Assert.False(Heart());
 
         app.Tap("LikeStory");
