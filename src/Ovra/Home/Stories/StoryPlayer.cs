@@ -177,6 +177,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         {
             waited += passed;
             IsWaiting = waited > Patience && !Story.HasFailed;
+            if (Story.HasFailed) progress?.Dispose();
             return;
         }
         IsWaiting = false;
