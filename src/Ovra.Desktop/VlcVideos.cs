@@ -55,11 +55,10 @@ sealed class VlcVideo : IVideo
         player = new MediaPlayer(media) { EnableKeyInput = false, EnableMouseInput = false };
         player.SetVideoFormatCallbacks(Format, null);
         player.SetVideoCallbacks(Lock, Unlock, Display);
-        player.TimeChanged += (_, e) => Volatile.Write(ref milliseconds, e.Time);
-        player.LengthChanged += (_, e) => Volatile.Write(ref length, e.Length);
-        // What holds no video ends at once.
-        player.EndReached += (_, _) => Tell(() => (IsPrepared ? Ended : Failed)?.Invoke());
-        player.EncounteredError += (_, _) => Tell(() => Failed?.Invoke());
+        player.TimeChanged += KeepTime;
+        player.LengthChanged += KeepLength;
+        player.EndReached += TellEnd;
+        player.EncounteredError += TellFailure;
         player.Mute = isPaused;
         player.Play();
     }
@@ -103,6 +102,7 @@ sealed class VlcVideo : IVideo
         else
         {
             player.Stop();
+            milliseconds = 0;
             player.Play();
         }
     }, TaskScheduler.Default);
@@ -114,13 +114,25 @@ sealed class VlcVideo : IVideo
         work = work.ContinueWith(_ =>
         {
             moving.Set();
-            player?.Stop();
-            player?.Dispose();
+            if (player == null) return;
+            player.Stop();
+            // The binding keeps a player for ever that somebody still listens to.
+            player.TimeChanged -= KeepTime;
+            player.LengthChanged -= KeepLength;
+            player.EndReached -= TellEnd;
+            player.EncounteredError -= TellFailure;
+            player.Dispose();
             picture?.Dispose();
         }, TaskScheduler.Default);
     }
 
     // ---- called by VLC's threads
+
+    void KeepTime(object? sender, MediaPlayerTimeChangedEventArgs e) => Volatile.Write(ref milliseconds, e.Time);
+    void KeepLength(object? sender, MediaPlayerLengthChangedEventArgs e) => Volatile.Write(ref length, e.Length);
+    // What holds no video ends at once.
+    void TellEnd(object? sender, EventArgs e) => Tell(() => (IsPrepared ? Ended : Failed)?.Invoke());
+    void TellFailure(object? sender, EventArgs e) => Tell(() => Failed?.Invoke());
 
     uint Format(ref nint opaque, nint chroma, ref uint width, ref uint height, ref uint pitches, ref uint lines)
     {
