@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Controls;
@@ -36,6 +37,22 @@ public class PictureTests
         app.IsOnline = false;
         await Show(app, "tile-box.png");
         await app.Until(() => !app.Shows("tile-box.png"), "the stored picture");
+    }
+
+    [AvaloniaFact]
+    public async Task A_place_that_needs_a_larger_picture_than_the_others_gets_its_own()
+    {
+        await using var app = await TestApp.SignedIn();
+        var address = app.Operator.Address + "pictures/tutorial-line.png";
+
+        var places = new[] { 20, 200, 20 }.Select(side => app.App.Pictures.loadImage(address, new PixelSize(side, side), default).AsTask()).ToList();
+        await app.Until(() => places.All(p => p.IsCompleted), "the pictures");
+
+        foreach (var place in places)
+        {
+            using var picture = await place;
+            Assert.NotNull(picture);
+        }
     }
 
     [AvaloniaFact]

@@ -37,8 +37,12 @@ public sealed class LoadImageUtils : IPictures
     {
         while (true)
         {
-            if (!running.TryGetValue(url, out var loading))
-                running[url] = loading = new Loading(abandoned => Load(url, place, abandoned), () => running.Remove(url));
+            // A finished load may still have others on their way out of it.
+            if (!running.TryGetValue(url, out var loading) || loading.Picture.IsCompleted)
+                running[url] = loading = new Loading(abandoned => Load(url, place, abandoned), ended =>
+                {
+                    if (running.GetValueOrDefault(url) == ended) running.Remove(url);
+                });
             loading.Join();
             using var leaving = gone.Register(loading.Leave);
             var picture = await loading.Picture;
@@ -72,10 +76,10 @@ public sealed class LoadImageUtils : IPictures
     sealed class Loading
     {
         readonly CancellationTokenSource abandoned = new();
-        readonly Action ended;
+        readonly Action<Loading> ended;
         int waiting;
 
-        public Loading(Func<CancellationToken, Task<SharedPicture?>> load, Action ended) => (Picture, this.ended) = (load(abandoned.Token), ended);
+        public Loading(Func<CancellationToken, Task<SharedPicture?>> load, Action<Loading> ended) => (Picture, this.ended) = (load(abandoned.Token), ended);
 
         public Task<SharedPicture?> Picture { get; }
 
@@ -84,7 +88,7 @@ public sealed class LoadImageUtils : IPictures
         public async void Leave()
         {
             if (--waiting > 0) return;
-            ended();
+            ended(this);
             abandoned.Cancel();
             (await Picture)?.GiveBack();
         }
