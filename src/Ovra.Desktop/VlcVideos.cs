@@ -21,35 +21,46 @@ sealed class VlcVideos : IVideos
         return new LibVLC("--quiet", "--no-xlib", "--no-video-title-show", "--no-osd", "--no-spu", "--avcodec-hw=none", "--no-lua", "--swscale-mode=0");
     });
 
-    public IVideo? Open(Uri address, int largest) => isInstalled.Value ? new VlcVideo(vlc, address, largest) : null;
+    public IVideo? Open(Uri address, PixelSize place) => isInstalled.Value ? new VlcVideo(vlc, address, place) : null;
 }
 
 /// <summary>All calls go to VLC one after the other from the background, since some of them wait for its threads.</summary>
 sealed class VlcVideo : IVideo
 {
-    readonly int largest;
+    readonly PixelSize place;
+    /// <summary>VLC may draw. While it pauses, it would convert the same picture twelve times a second.</summary>
     readonly ManualResetEventSlim moving = new(true);
     Task work;
     MediaPlayer? player;
     WriteableBitmap? picture;
     ILockedFramebuffer? frame;
-    bool isPaused, isDisposed, isDrawn;
+    volatile bool isPaused, isDisposed, isPrepared, isDrawn;
+    long milliseconds, length;
 
-    public VlcVideo(Lazy<LibVLC> vlc, Uri address, int largest)
+    public VlcVideo(Lazy<LibVLC> vlc, Uri address, PixelSize place)
     {
-        this.largest = largest;
+        this.place = place;
         work = Task.Run(() =>
         {
             if (isDisposed) return;
-            using var media = new Media(vlc.Value, address, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
-            player = new MediaPlayer(media) { EnableKeyInput = false, EnableMouseInput = false };
-            player.SetVideoFormatCallbacks(Format, null);
-            player.SetVideoCallbacks(Lock, Unlock, Display);
-            // What holds no video ends at once.
-            player.EndReached += (_, _) => Tell(() => (IsPrepared ? Ended : Failed)?.Invoke());
-            player.EncounteredError += (_, _) => Tell(() => Failed?.Invoke());
-            player.Play();
+            try { Start(vlc.Value, address); }
+            // The library is there, but not the parts that play.
+            catch (VLCException) { Tell(() => Failed?.Invoke()); }
         });
+    }
+
+    void Start(LibVLC vlc, Uri address)
+    {
+        using var media = new Media(vlc, address, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
+        player = new MediaPlayer(media) { EnableKeyInput = false, EnableMouseInput = false };
+        player.SetVideoFormatCallbacks(Format, null);
+        player.SetVideoCallbacks(Lock, Unlock, Display);
+        player.TimeChanged += KeepTime;
+        player.LengthChanged += KeepLength;
+        player.EndReached += TellEnd;
+        player.EncounteredError += TellFailure;
+        player.Mute = isPaused;
+        player.Play();
     }
 
     public event Action? Prepared;
@@ -57,49 +68,71 @@ sealed class VlcVideo : IVideo
     public event Action? Failed;
     public event Action? Drawn;
 
-    public bool IsPrepared { get; private set; }
+    public bool IsPrepared => isPrepared;
     public PixelSize Size { get; private set; }
-    public TimeSpan Length { get; private set; }
-    public TimeSpan Position => TimeSpan.FromMilliseconds(Math.Max(0, player?.Time ?? 0));
+    public TimeSpan Length => TimeSpan.FromMilliseconds(Volatile.Read(ref length));
+    public TimeSpan Position => TimeSpan.FromMilliseconds(Volatile.Read(ref milliseconds));
     public IImage? Picture => isDrawn && !isDisposed ? picture : null;
-
-    void Do(Action<MediaPlayer> what) => work = work.ContinueWith(_ => { if (player != null) what(player); }, TaskScheduler.Default);
 
     void Tell(Action what) => Dispatcher.UIThread.Post(() => { if (!isDisposed) what(); });
 
     public void Play()
     {
         isPaused = false;
-        moving.Set();
-        if (IsPrepared) Do(p => { if (p.State == VLCState.Ended) { p.Stop(); p.Play(); } else { p.Mute = false; p.SetPause(false); } });
+        Follow();
     }
 
     public void Pause()
     {
         isPaused = true;
-        Do(p =>
-        {
-            // It has to start to be prepared, but not to be heard.
-            if (!IsPrepared) { p.Mute = true; return; }
-            p.SetPause(true);
-            if (isPaused && !isDisposed) moving.Reset();
-        });
+        Follow();
     }
+
+    /// <summary>Brings VLC to what is wanted by then, so that the last wish counts, however late VLC is.</summary>
+    void Follow() => work = work.ContinueWith(_ =>
+    {
+        if (player == null || isDisposed) return;
+        var rests = isPaused;
+        player.Mute = rests;
+        // It has to run to be prepared, but not to be heard.
+        if (!isPrepared) return;
+        if (rests) moving.Reset();
+        else moving.Set();
+        if (rests || player.State != VLCState.Ended) player.SetPause(rests);
+        else
+        {
+            player.Stop();
+            milliseconds = 0;
+            player.Play();
+        }
+    }, TaskScheduler.Default);
 
     public void Dispose()
     {
         if (isDisposed) return;
         isDisposed = true;
-        moving.Set();
         work = work.ContinueWith(_ =>
         {
-            player?.Stop();
-            player?.Dispose();
+            moving.Set();
+            if (player == null) return;
+            player.Stop();
+            // The binding keeps a player for ever that somebody still listens to.
+            player.TimeChanged -= KeepTime;
+            player.LengthChanged -= KeepLength;
+            player.EndReached -= TellEnd;
+            player.EncounteredError -= TellFailure;
+            player.Dispose();
             picture?.Dispose();
         }, TaskScheduler.Default);
     }
 
     // ---- called by VLC's threads
+
+    void KeepTime(object? sender, MediaPlayerTimeChangedEventArgs e) => Volatile.Write(ref milliseconds, e.Time);
+    void KeepLength(object? sender, MediaPlayerLengthChangedEventArgs e) => Volatile.Write(ref length, e.Length);
+    // What holds no video ends at once.
+    void TellEnd(object? sender, EventArgs e) => Tell(() => (IsPrepared ? Ended : Failed)?.Invoke());
+    void TellFailure(object? sender, EventArgs e) => Tell(() => Failed?.Invoke());
 
     uint Format(ref nint opaque, nint chroma, ref uint width, ref uint height, ref uint pitches, ref uint lines)
     {
@@ -107,8 +140,7 @@ sealed class VlcVideo : IVideo
         // What VLC offers here is rounded up to whole blocks.
         uint seenWidth = 0, seenHeight = 0;
         if (player!.Size(0, ref seenWidth, ref seenHeight) && seenWidth > 0) (width, height) = (seenWidth, seenHeight);
-        var scale = Math.Min(1, (double)largest / Math.Max(width, height));
-        var size = new PixelSize(Math.Max(2, (int)(width * scale)), Math.Max(2, (int)(height * scale)));
+        var size = Fit(width, height);
         if (picture?.PixelSize != size) picture = new WriteableBitmap(size, new Vector(96, 96), PixelFormats.Bgr32, AlphaFormat.Opaque);
         using var first = picture.Lock();
         (width, height, pitches, lines) = ((uint)size.Width, (uint)size.Height, (uint)first.RowBytes, (uint)size.Height);
@@ -116,9 +148,17 @@ sealed class VlcVideo : IVideo
         return 1;
     }
 
+    /// <summary>What is but a thread narrower or lower than its place fills it.</summary>
+    PixelSize Fit(double width, double height)
+    {
+        const int thread = 4;
+        var scale = Math.Min(place.Width / width, place.Height / height);
+        int Side(double length, int room) => length * scale > room - thread ? room : Math.Max(2, (int)(length * scale));
+        return new PixelSize(Side(width, place.Width), Side(height, place.Height));
+    }
+
     nint Lock(nint opaque, nint planes)
     {
-        // While it pauses, VLC would convert the same picture twelve times a second.
         moving.Wait(500);
         frame = picture!.Lock();
         Marshal.WriteIntPtr(planes, frame.Address);
@@ -133,9 +173,8 @@ sealed class VlcVideo : IVideo
         isDrawn = true;
         Drawn?.Invoke();
         if (IsPrepared) return;
-        IsPrepared = true;
-        Length = TimeSpan.FromMilliseconds(player!.Length);
+        isPrepared = true;
         Prepared?.Invoke();
-        if (isPaused) Pause();
+        Follow();
     });
 }

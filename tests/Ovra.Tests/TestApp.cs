@@ -24,6 +24,7 @@ public sealed class TestApp : IAsyncDisposable
     readonly string folder = Directory.CreateTempSubdirectory("ovra-test-").FullName;
     OvraApp? app;
     Window? shown;
+    Point finger;
 
     TestApp()
     {
@@ -132,16 +133,37 @@ public sealed class TestApp : IAsyncDisposable
 
     // ---- what a customer does
 
-    public void Tap(string id)
+    public void Tap(string id, double across = 0.5)
+    {
+        Press(id, across);
+        LetGo();
+    }
+
+    /// <summary>Lays a finger on a control and keeps it there.</summary>
+    /// <param name="across">0 is its left edge, 1 its right one.</param>
+    public void Press(string id, double across = 0.5)
     {
         var control = Find(id) ?? throw new InvalidOperationException($"There is no {id} to tap on {Scene}.");
         Settle();
-        var middle = control.TranslatePoint(new Point(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+        finger = control.TranslatePoint(new Point(control.Bounds.Width * across, control.Bounds.Height / 2), window)!.Value;
         if (!control.IsEffectivelyEnabled) throw new InvalidOperationException($"{id} is disabled.");
-        if (window.InputHitTest(middle) is not Visual hit || hit != control && !control.IsVisualAncestorOf(hit))
-            throw new InvalidOperationException($"{id} cannot be tapped: {(window.InputHitTest(middle) as Control)?.GetType().Name} {(window.InputHitTest(middle) as Control)?.Name} lies over it at {middle}.");
-        window.MouseDown(middle, MouseButton.Left);
-        window.MouseUp(middle, MouseButton.Left);
+        if (window.InputHitTest(finger) is not Visual hit || hit != control && !control.IsVisualAncestorOf(hit))
+            throw new InvalidOperationException($"{id} cannot be tapped: {(window.InputHitTest(finger) as Control)?.GetType().Name} {(window.InputHitTest(finger) as Control)?.Name} lies over it at {finger}.");
+        window.MouseDown(finger, MouseButton.Left);
+        Settle();
+    }
+
+    /// <summary>Moves the finger that presses.</summary>
+    public void Pull(double right, double down)
+    {
+        var from = finger;
+        for (var i = 1; i <= 8; i++) window.MouseMove(finger = from + new Vector(right, down) * i / 8, RawInputModifiers.LeftMouseButton);
+        Settle();
+    }
+
+    public void LetGo()
+    {
+        window.MouseUp(finger, MouseButton.Left);
         Settle();
     }
 

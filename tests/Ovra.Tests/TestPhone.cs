@@ -32,7 +32,7 @@ public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissio
     public List<Tones> Heard { get; } = [];
     public Tones? Music { get; private set; }
 
-    IVideo? IVideos.Open(Uri address, int largest)
+    IVideo? IVideos.Open(Uri address, PixelSize place)
     {
         if (!HasVideos) return null;
         Videos.Add(new TestVideo(address));

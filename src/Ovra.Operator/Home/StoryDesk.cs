@@ -8,25 +8,25 @@ sealed class StoryDesk
 {
     const int Remembered = 500;
 
-    sealed record Story(string Id, string Media, string Al, string En, string ActionAl = "", string ActionEn = "", string Link = "", double Seconds = 5, double HoursOld = 3);
+    sealed record Story(string Id, string Media, string Al, string En, string ActionAl = "", string ActionEn = "", string Code = "", string Link = "", double Seconds = 5, double HoursOld = 3);
     sealed record Partner(string Name, string Logo, params Story[] Stories);
 
-    // A medium ending in "-" has a version for each language.
+    // A medium ending in "-" has a version for each language. A code is shown on the partner's own page.
     static readonly Partner[] Partners =
     [
         new("Kafe Mali", "kafe-mali",
-            new("mali-1", "story-kafe-mali-", "Kafja e parë? Falas.", "First coffee? Free.", "Merr kodin", "Get the code", "ovra://mycoupons"),
+            new("mali-1", "story-kafe-mali-", "Kafja e parë? Falas.", "First coffee? Free.", "Merr kodin", "Get the code", "MALI-4821"),
             new("mali-2", "story-kafe-mali.webm", "Si e bëjmë", "How we make it", HoursOld: 7)),
         new("Kino Hëna", "kino-hena",
-            new("hena-1", "story-kino-hena.webm", "Sonte në kino", "Tonight at the cinema", "Shiko eventet", "See the events", "ovra://event", HoursOld: 1),
-            new("hena-2", "story-kino-hena-", "Dy ulëse, një çmim", "Two seats, one price", "Merr biletat", "Get the tickets", "ovra://event", HoursOld: 26)),
+            new("hena-1", "story-kino-hena.webm", "Sonte në kino", "Tonight at the cinema", "Merr kodin", "Get the code", "HENA-1930", HoursOld: 1),
+            new("hena-2", "story-kino-hena-", "Dy ulëse, një çmim", "Two seats, one price", "Merr kodin", "Get the code", "HENA-0220", HoursOld: 26)),
         new("Pica Rrota", "pica-rrota",
-            new Story("rrota-1", "story-pica-rrota-", "Një fetë nga ne", "A slice on us", "Merr kodin", "Get the code", "ovra://mycoupons", HoursOld: 0.7)),
+            new Story("rrota-1", "story-pica-rrota-", "Një fetë nga ne", "A slice on us", "Merr kodin", "Get the code", "RROTA-3140", HoursOld: 0.7)),
         new("Zëri", "zeri",
-            new("zeri-1", "story-zeri-", "Një muaj muzikë", "A month of music", "Shiko paketat", "See the bundles", "ovra://davuzezed", HoursOld: 50),
+            new("zeri-1", "story-zeri-", "Një muaj muzikë", "A month of music", "Merr kodin", "Get the code", "ZERI-0550", HoursOld: 50),
             new("zeri-2", "story-zeri.webm", "Ngrije zërin", "Turn it up", HoursOld: 51)),
         new("Libraria", "libraria",
-            new Story("libraria-1", "story-libraria-", "Sonte lexojmë", "Tonight we read", HoursOld: 120)),
+            new Story("libraria-1", "story-libraria-", "Sonte lexojmë", "Tonight we read", "Fto një mik", "Invite a friend", Link: "ovra://referral", HoursOld: 120)),
     ];
 
     readonly LocalOperator local;
@@ -37,6 +37,7 @@ sealed class StoryDesk
         local.On("prepareGetDashboardStories", Feed);
         foreach (var report in (string[])["prepareOpenStory", "prepareCloseStory", "prepareSkippedStory", "prepareCTAStory", "prepareHoldStory", "prepareSharedStoryEvent"])
             local.On(report, Remember);
+        local.Serve("partners", PartnerPage);
         local.On("prepareLikeStory", call =>
         {
             var (story, liked) = (call["topicId"], call.Customer!.LikedStories);
@@ -70,7 +71,7 @@ sealed class StoryDesk
                     Value(media.EndsWith(".webm") ? "video" : "image", $"{local.Address}pictures/{media}"),
                     Value("icon", $"{local.Address}pictures/logo-{partner.Logo}.png"),
                     Value("CTAText", english ? story.ActionEn : story.ActionAl),
-                    Value("CTAUrl", story.Link)),
+                    Value("CTAUrl", story.Code == "" ? story.Link : $"ovra://webview/{local.Address}partners/{call.Language}/{story.Id}")),
                 ["productTerm"] = new JsonArray(new JsonObject
                 {
                     ["duration"] = new JsonObject { ["amount"] = story.Seconds },
@@ -79,6 +80,18 @@ sealed class StoryDesk
                 }),
             },
         };
+    }
+
+    Answer PartnerPage(Call call)
+    {
+        var english = call.Path.StartsWith("en/", StringComparison.Ordinal);
+        foreach (var partner in Partners)
+            if (partner.Stories.FirstOrDefault(s => s.Code != "" && call.Path.EndsWith('/' + s.Id, StringComparison.Ordinal)) is { } story)
+                return local.Documents.Page("partner.html",
+                    ("language", english ? "en" : "sq"), ("partner", partner.Name), ("logo", $"{local.Address}pictures/logo-{partner.Logo}.png"),
+                    ("offer", english ? story.En : story.Al), ("code", story.Code),
+                    ("use", english ? "Show this code when you pay." : "Trego këtë kod kur të paguash."));
+        return Answer.Refused("There is no such page.", "", 404);
     }
 
     static Answer Remember(Call call)

@@ -9,8 +9,8 @@ public interface IVideos
     /// <summary>
     /// Starts to load a video; it plays by itself once prepared, unless it was paused before. Null where the system lacks the player.
     /// </summary>
-    /// <param name="largest">No side of its pictures gets longer than this, in pixels.</param>
-    IVideo? Open(Uri address, int largest = 1280);
+    /// <param name="place">The pixels that it has on the screen. Its pictures come as large as fits, so that nobody has to scale them.</param>
+    IVideo? Open(Uri address, PixelSize place);
 }
 
 /// <summary>One video. Its events come on the UI thread; it is released by disposing it.</summary>

@@ -1,3 +1,4 @@
+using Avalonia;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Video;
@@ -6,10 +7,11 @@ namespace Ovra.Foundation.Video;
 public sealed class Videos(Device device, DeviceNotices notices)
 {
     /// <summary>Null when there is nothing to play. Whoever opens a video disposes it.</summary>
-    public IVideo? Open(string address)
+    /// <param name="place">The pixels that it has on the screen.</param>
+    public IVideo? Open(string address, PixelSize place)
     {
         if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
-        if (device.Videos.Open(uri) is { } video) return video;
+        if (device.Videos.Open(uri, place) is { } video) return video;
         notices.Tell(DeviceNotice.NoVideo);
         return null;
     }

@@ -16,10 +16,8 @@ public sealed class DashboardStoryV3(Scene scene, StoryServices services) : Stor
         return Run(() => Prepare(partner));
     }
 
-    /// <summary>The partner before this one shows its last story.</summary>
-    public void GetReady() => HoldMedia(soon: true);
-
-    protected override void LastBegan() => storyLoaderControllerV3!.Following?.GetReady();
+    protected override bool IsNext => storyLoaderControllerV3!.Following == this;
+    protected override void ShowingChanged() => storyLoaderControllerV3!.HoldMedia();
     protected override void AfterLast() => Hide(storyLoaderControllerV3!.OpenNextPartnerStory);
     protected override void BeforeFirst() => Hide(storyLoaderControllerV3!.OpenPreviousPartnerStory);
 }

@@ -138,7 +138,7 @@ public sealed class VideoStory : Story
     {
         if (videoPlayerItem.Video != null && !HasFailed) return Task.CompletedTask;
         HasFailed = false;
-        videoPlayerItem.LoadVideo(videoUrl);
+        videoPlayerItem.LoadVideo(videoUrl, room);
         return Task.CompletedTask;
     }
 

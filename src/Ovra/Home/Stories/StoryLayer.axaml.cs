@@ -1,7 +1,9 @@
 using System.ComponentModel;
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.Media;
+using Avalonia.Threading;
 using Ovra.Design.Controls;
 
 namespace Ovra.Home.Stories;
@@ -9,9 +11,14 @@ namespace Ovra.Home.Stories;
 /// <summary>The story on show, over the whole screen. It shrinks and rounds its corners while it is pulled down.</summary>
 public partial class StoryLayer : Layer
 {
+    public static readonly StyledProperty<Control?> BelowProperty = AvaloniaProperty.Register<StoryLayer, Control?>(nameof(Below));
+
+    static readonly TimeSpan Arriving = TimeSpan.FromMilliseconds(300);
+
     readonly TranslateTransform place = new();
     readonly ScaleTransform size = new();
     StoryPlayer? player;
+    bool hasArrived;
 
     public StoryLayer()
     {
@@ -21,6 +28,9 @@ public partial class StoryLayer : Layer
     }
 
     protected override Type StyleKeyOverride => typeof(Layer);
+
+    /// <summary>The screen that it covers. That need not be drawn again for each picture of a video.</summary>
+    public Control? Below { get => GetValue(BelowProperty); set => SetValue(BelowProperty, value); }
 
     public override void Dismiss() => (DataContext as StoryFeed)?.GoBack();
 
@@ -41,6 +51,23 @@ public partial class StoryLayer : Layer
         place.Y = pulled * Bounds.Height;
         size.ScaleX = size.ScaleY = Math.Max(0.85, 1 - 2.5 * pulled);
         Card.CornerRadius = new(Math.Min(650 * pulled, 32));
+        Cover();
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != IsOpenProperty) return;
+        hasArrived = false;
+        Cover();
+        if (IsOpen) DispatcherTimer.RunOnce(() => { hasArrived = IsOpen; Cover(); }, Arriving);
+    }
+
+    void Cover()
+    {
+        var covers = hasArrived && player is { Pulled: 0 };
+        Classes.Set("covers", covers);
+        Below?.Opacity = covers ? 0 : 1;
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)

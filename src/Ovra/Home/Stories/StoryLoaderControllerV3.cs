@@ -12,8 +12,13 @@ public sealed partial class StoryLoaderControllerV3(Scene scene, StoryServices s
     /// <summary>The partners in their order.</summary>
     [ObservableProperty] public partial List<DashboardStoryV3> toUseStories { get; private set; } = [];
 
-    /// <summary>The partner after the present one.</summary>
-    internal DashboardStoryV3? Following => toUseStories.ElementAtOrDefault(currentPartnerShowingIndex + 1);
+    /// <summary>The partner whose turn comes after the story on show.</summary>
+    internal DashboardStoryV3? Following => toUseStories.ElementAtOrDefault(currentPartnerShowingIndex) is { IsAtLast: true } ? toUseStories.ElementAtOrDefault(currentPartnerShowingIndex + 1) : null;
+
+    internal void HoldMedia()
+    {
+        foreach (var partner in toUseStories) partner.HoldMedia();
+    }
 
     protected override void Take(Json partners)
     {

@@ -73,18 +73,26 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
 
     PixelSize Room(Size size) => PixelSize.FromSize(size, Scene.Frames.Scaling);
 
+    /// <summary>It shows its last story: what follows can get ready.</summary>
+    public bool IsAtLast => IsShown && currentStoryIndex == totalStories - 1;
+
+    /// <summary>This partner's turn comes after the story on show.</summary>
+    protected virtual bool IsNext => false;
+
+    /// <summary>Another story is on show, or none.</summary>
+    protected virtual void ShowingChanged() => HoldMedia();
+
     /// <summary>Keeps the pictures and videos that are on show or come next, and lets go of all others.</summary>
-    /// <param name="soon">This partner's turn is near.</param>
-    protected void HoldMedia(bool soon = false)
+    public void HoldMedia()
     {
         for (var i = 0; i < stories.Count; i++)
         {
             var story = stories[i];
-            var isNext = i == (IsShown ? currentStoryIndex + 1 : Next);
+            var comesNext = i == (IsShown ? currentStoryIndex + 1 : Next);
             // A video takes a player of its own, so only the very next one waits with its first picture.
             var isHeld = story is ImageStory
-                ? isNext || IsShown && (story == Background || Math.Abs(i - currentStoryIndex) == 1)
-                : isNext && (IsShown || soon) || IsShown && story == Story;
+                ? comesNext || IsShown && (story == Background || Math.Abs(i - currentStoryIndex) == 1)
+                : comesNext && (IsShown || IsNext) || IsShown && story == Story;
             if (isHeld) _ = Run(() => story.Prepare(Room(Frame)));
             else story.Release();
         }
@@ -109,18 +117,14 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         Story = story;
         if (story is ImageStory image) Background = image;
         last?.Rewind();
-        HoldMedia();
+        ShowingChanged();
         Age = story.Age(Scene.Time.GetLocalNow().DateTime);
         setLikeStatus(story.isCustomerVisible);
         PlayStory();
         Report(Http.prepareOpenStory(story.Id));
-        if (index == totalStories - 1) LastBegan();
     }
 
     public void setLikeStatus(bool likeStatus) => IsLiked = likeStatus;
-
-    /// <summary>The last story has come on: what follows can get ready.</summary>
-    protected virtual void LastBegan() { }
 
     protected abstract void AfterLast();
     protected abstract void BeforeFirst();
@@ -134,7 +138,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         next?.Invoke();
         IsShown = IsWaiting = false;
         // The view still shows it while it fades.
-        After(0.3, () => HoldMedia());
+        After(0.3, ShowingChanged);
     }
 
     protected override void OnClose()
@@ -173,6 +177,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         {
             waited += passed;
             IsWaiting = waited > Patience && !Story.HasFailed;
+            if (Story.HasFailed) progress?.Dispose();
             return;
         }
         IsWaiting = false;

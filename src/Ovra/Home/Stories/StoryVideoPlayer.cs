@@ -1,3 +1,4 @@
+using Avalonia;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation.Video;
 using Ovra.Platform;
@@ -16,10 +17,10 @@ public sealed partial class StoryVideoPlayer(Videos videos) : ObservableObject
 
     public event Action? Failed;
 
-    public void LoadVideo(string url)
+    public void LoadVideo(string url, PixelSize place)
     {
         Release();
-        if (videos.Open(url) is { } video)
+        if (videos.Open(url, place) is { } video)
         {
             video.Pause();
             video.Ended += () => hasEnded = true;
