@@ -1,6 +1,8 @@
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
+using Avalonia.Media;
 using Avalonia.Threading;
 using Ovra.Backend;
 using Ovra.Engine;
@@ -13,9 +15,20 @@ sealed partial class App(Folders folders, FrontDoor door, string[] arguments, Js
 {
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
+    /// <summary>They are ready by the time the first screen wants them.</summary>
+    void LoadFonts()
+    {
+        FontFamily[] families = [(FontFamily)this.FindResource("FontText")!, (FontFamily)this.FindResource("FontDisplay")!, new("avares://FluentIcons.Resources.Avalonia/Assets#Fluent System Icons")];
+        Task.Run(() =>
+        {
+            foreach (var family in families) FontManager.Current.TryGetGlyphTypeface(new Typeface(family), out _);
+        });
+    }
+
     public override void OnFrameworkInitializationCompleted()
     {
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
+        LoadFonts();
         var operatorAtHome = localOperator?.GetAwaiter().GetResult();
         var settings = new Settings(file, operatorAtHome?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
 
