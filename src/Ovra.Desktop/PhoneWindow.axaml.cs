@@ -45,15 +45,12 @@ sealed partial class PhoneWindow : Window
     }
 
     /// <summary>Tells the log when a screen has really been drawn.</summary>
-    void TimeFirstFrame(OvraApp app, Scene scene)
+    async void TimeFirstFrame(OvraApp app, Scene scene)
     {
         var began = left;
-        RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
-        {
-            if (app.Stage.Current != scene) return; // only passed through
-            var started = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-            app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms, {started:0} ms after the start");
-        }));
+        var drawn = await Drawing.Done(this);
+        if (app.Stage.Current == scene) // and not only passed through
+            app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms, {Drawing.SinceStart(drawn):0} ms after the start");
     }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)

@@ -18,11 +18,15 @@ sealed class SoundCard : ISpeaker
         Directory.Exists("/proc/asound/card0") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run && (File.Exists(run + "/pulse/native") || File.Exists(run + "/pipewire-0"));
 
+    /// <summary>Between the sounds of a game the card stays awake.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     readonly HashSet<SoundPlayer> heard = [];
     Task work = Task.CompletedTask;
     MiniAudioEngine? engine;
     AudioPlaybackDevice? card;
     SoundPlayer? loop;
+    int ended;
     bool isSilent = !IsThere;
 
     public void Play(Tones sound) => Do(() => Start(sound));
@@ -44,8 +48,9 @@ sealed class SoundCard : ISpeaker
         {
             try
             {
-                engine = new MiniAudioEngine();
+                engine ??= new MiniAudioEngine();
                 card = engine.InitializePlaybackDevice(null, Format);
+                card.Start();
             }
             catch (Exception)
             {
@@ -57,16 +62,23 @@ sealed class SoundCard : ISpeaker
         player.PlaybackEnded += (_, _) => { if (!again) Do(() => End(player)); };
         heard.Add(player);
         card.MasterMixer.AddComponent(player);
-        if (!card.IsRunning) card.Start();
         player.Play();
         return player;
     }
 
     void End(SoundPlayer player)
     {
+        if (!heard.Remove(player)) return;
+        // Not disposed: the sound card's thread may just be reading it, and there is nothing in it but memory.
         card!.MasterMixer.RemoveComponent(player);
-        player.Dispose();
-        heard.Remove(player);
-        if (heard.Count == 0) card.Stop();
+        var last = ++ended;
+        if (heard.Count == 0) Task.Delay(Patience).ContinueWith(_ => Do(() => { if (last == ended && heard.Count == 0) Rest(); }), TaskScheduler.Default);
+    }
+
+    /// <summary>Some cards stay dumb when they are stopped and started again, so the next sound opens it anew.</summary>
+    void Rest()
+    {
+        card?.Dispose();
+        card = null;
     }
 }

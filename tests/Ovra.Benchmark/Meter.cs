@@ -5,12 +5,6 @@ namespace Ovra.Benchmark;
 
 static class Meter
 {
-    public static double SinceStart()
-    {
-        using var process = Process.GetCurrentProcess();
-        return (DateTime.Now - process.StartTime).TotalMilliseconds;
-    }
-
     public static Task NextFrame(TopLevel window)
     {
         var drawn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

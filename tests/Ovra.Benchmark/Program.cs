@@ -18,12 +18,7 @@ switch (args)
         return Ovra.Desktop.Program.Main(args[1..]);
 
     case ["blank"]:
-        return Show(async window =>
-        {
-            await Meter.NextFrame(window);
-            await Meter.NextFrame(window);
-            Console.WriteLine($"drawn {Meter.SinceStart():0} ms after the start");
-        });
+        return Show(async window => Console.WriteLine($"drawn {Drawing.SinceStart(await Drawing.Done(window)):0} ms after the start"));
 
     case ["operator"]: // ends with its input
         using (var server = Server.Start(null, TimeProvider.System))
