@@ -16,7 +16,9 @@ public class StoryTests
         return app;
     }
 
-    static IEnumerable<string> Reports(TestApp app) => app.Operator.State.Customers["3556" + TestApp.Prepaid].StoryEvents.Select(e => $"{e.Kind} {e.Story}");
+    // Not from the operator's own list, which grows while this reads.
+    static IEnumerable<string> Reports(TestApp app) =>
+        app.Operator.Received.Where(r => r.Answer.Status == 201 && r.Call.Path.EndsWith("story/event")).Select(r => $"{r.Call.Json!["eventType"]} {r.Call.Json!["correlationId"]}");
 
     static double Tabs(TestApp app) => ((StepBar)app.Find("tabItemsContainer")!).Value;
 
