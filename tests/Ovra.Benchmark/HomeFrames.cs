@@ -9,7 +9,7 @@ using Ovra.Operator;
 
 namespace Ovra.Benchmark;
 
-/// <summary>How smoothly the home screen swipes, scrolls and plays.</summary>
+/// <summary>How smoothly the home screen swipes and plays.</summary>
 static class HomeFrames
 {
     const double Seconds = 6;
@@ -30,14 +30,11 @@ static class HomeFrames
         var turn = 0;
         Console.WriteLine("swiping tiles: " + await Meter.Frames(window, Seconds, part =>
         {
-            if ((int)(part * Seconds * 2) > turn) tiles.GoTo(++turn % tiles.Count);
+            if ((int)(part * Seconds * 3) > turn) tiles.GoTo(++turn % tiles.Count);
         }));
-        var stories = view.GetVisualDescendants().OfType<Scroll>().First(s => s.Name == "partnerStoriesScrollViewContainer");
-        Console.WriteLine("scrolling stories: " + await Meter.Frames(window, Seconds, part =>
-            stories.Offset = new Vector((1 + Math.Sin(part * 20)) / 2 * Math.Max(0, stories.Extent.Width - stories.Viewport.Width), 0)));
-        var strip = (Home.Stories.StoryLoaderControllerV3)stories.DataContext!;
-        var partner = strip.toUseStories.First(p => p.totalStories > 1);
-        strip.OpenPartnerStoryCommand.Execute(partner);
+        var stories = ((Home.HomeScene)view.GetVisualDescendants().OfType<Home.HomeView>().First().DataContext!).Stories;
+        var partner = stories.toUseStories.First(p => p.totalStories > 1);
+        stories.OpenPartnerStoryCommand.Execute(partner);
         await Task.Delay(500);
         partner.OpenNextStory(true);
         await Task.Delay(1000);

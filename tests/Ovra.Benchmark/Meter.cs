@@ -30,7 +30,8 @@ static class Meter
             frames.Add(watch.Elapsed.TotalMilliseconds);
             move(Math.Min(1, watch.Elapsed.TotalSeconds / seconds));
         }
-        var lengths = frames.Zip(frames.Skip(1), (a, b) => b - a).Order().ToList();
-        return $"{lengths.Count / (frames[^1] - frames[0]) * 1000:0.0} frames a second, 99 % within {lengths[lengths.Count * 99 / 100]:0} ms, the longest {lengths[^1]:0} ms";
+        // While nothing changes, frames are not drawn and follow each other at once.
+        var lengths = frames.Zip(frames.Skip(1), (a, b) => b - a).Where(length => length > 4).Order().ToList();
+        return $"{1000 / lengths.Average():0.0} frames a second, 99 % within {lengths[lengths.Count * 99 / 100]:0} ms, the longest {lengths[^1]:0} ms";
     }
 }
