@@ -12,6 +12,10 @@ static partial class AppMeasures
     public static async Task Print()
     {
         var folder = SignedInCustomer.Folder();
+        // As customers have it, the operator is somewhere else.
+        using var operatorProcess = Self.Listen(null, "operator", Path.Combine(folder, "operator.json"));
+        var address = await operatorProcess.StandardOutput.ReadLineAsync();
+        await File.WriteAllTextAsync(Path.Combine(folder, "settings.json"), $$"""{"nationalLiveHost":"{{address}}national","groupLiveHost":"{{address}}group"}""");
         // The first start fetches the texts and pictures that all later ones have.
         await Open(folder, async (_, _) => await Task.Delay(3000));
         var blank = new List<double>();
@@ -41,6 +45,8 @@ static partial class AppMeasures
             app.Refresh();
             Console.WriteLine($"memory: {app.WorkingSet64 >> 20} MB after these screens");
         });
+        operatorProcess.StandardInput.Close();
+        await operatorProcess.WaitForExitAsync();
         Directory.Delete(folder, recursive: true);
     }
 

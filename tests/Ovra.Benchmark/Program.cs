@@ -20,8 +20,8 @@ switch (args)
     case ["blank"]:
         return Show(async window => Console.WriteLine($"drawn {Drawing.SinceStart(await Drawing.Done(window)):0} ms after the start"));
 
-    case ["operator"]: // ends with its input
-        using (var server = Server.Start(null, TimeProvider.System))
+    case ["operator", ..]: // perhaps with the file of its customers; ends with its input
+        using (var server = Server.Start(args.ElementAtOrDefault(1), TimeProvider.System))
         {
             Console.WriteLine(server.Operator.Address);
             Console.ReadLine();
