@@ -11,7 +11,7 @@ using Ovra.Platform;
 
 namespace Ovra.Desktop;
 
-sealed partial class App(Folders folders, FrontDoor door, string[] arguments, Json file, Task<Server>? localOperator) : Application
+sealed partial class App(string dataFolder, string[] arguments, Task<Surroundings?> surroundings) : Application
 {
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
@@ -29,10 +29,11 @@ sealed partial class App(Folders folders, FrontDoor door, string[] arguments, Js
     {
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
         LoadFonts();
-        var operatorAtHome = localOperator?.GetAwaiter().GetResult();
+        if (surroundings.GetAwaiter().GetResult() is not { } around) return;
+        var (door, file, operatorAtHome) = around;
         var settings = new Settings(file, operatorAtHome?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
 
-        var device = DesktopDevice.Make(folders.Data, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());
+        var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());
         var app = new OvraApp(device, settings, Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(settings.PinnedKey)), TimeProvider.System);
         Dispatcher.UIThread.UnhandledException += (_, e) =>
         {
@@ -49,7 +50,7 @@ sealed partial class App(Folders folders, FrontDoor door, string[] arguments, Js
         desktop.Exit += (_, _) =>
         {
             app.End();
-            operatorAtHome?.Dispose();
+            around.Dispose();
         };
         door.Knocked += link => Dispatcher.UIThread.Post(() =>
         {

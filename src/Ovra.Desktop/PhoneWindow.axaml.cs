@@ -15,6 +15,7 @@ sealed partial class PhoneWindow : Window
 {
     const double RoomForBoth = 740;
     readonly PhoneMessages messages;
+    MessagesPhone? phone;
     long left = Stopwatch.GetTimestamp();
 
     public PhoneWindow(OvraApp app, LocalOperator? local)
@@ -24,8 +25,7 @@ sealed partial class PhoneWindow : Window
         app.Stage.Frames.Attach(this);
         app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
         app.Stage.Opened += scene => TimeFirstFrame(app, scene);
-        DataContext = messages = new PhoneMessages(app.Device, PutPhoneAway);
-        Phone.Closed += PutPhoneAway;
+        messages = new PhoneMessages(app.Device, PutPhoneAway);
         app.Device.Links.LinkActivated += _ => PutPhoneAway();
         // Before the app hears of the key: the phone lies on top.
         AddHandler(KeyDownEvent, (_, e) =>
@@ -40,7 +40,7 @@ sealed partial class PhoneWindow : Window
             {
                 messages.Arrived(number, sender, text);
                 Place();
-                Scroll.ScrollToEnd();
+                phone?.ShowNewest();
             });
     }
 
@@ -65,14 +65,22 @@ sealed partial class PhoneWindow : Window
         Place();
     }
 
+    /// <summary>The phone lies beside the app where there is room, and over it while something new has come.</summary>
     void Place()
     {
         var beside = Bounds.Width >= RoomForBoth;
-        Phone.IsVisible = beside || messages.HasNew;
         Scrim.IsVisible = !beside && messages.HasNew;
         if (Screen.Child is AppView app) app.IsCovered = Scrim.IsVisible;
-        Phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
-        Phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
         Screen.Margin = beside ? new Thickness(0, 0, 350, 0) : default;
+        if (phone == null)
+        {
+            if (!beside && !messages.HasNew) return;
+            phone = new MessagesPhone { DataContext = messages };
+            phone.Closed += PutPhoneAway;
+            Room.Children.Add(phone);
+        }
+        phone.IsVisible = beside || messages.HasNew;
+        phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
+        phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
     }
 }

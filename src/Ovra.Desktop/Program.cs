@@ -1,8 +1,7 @@
 using System.Runtime.Versioning;
 using Avalonia;
+using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.X11;
-using Ovra.Backend;
-using Ovra.Operator;
 
 [assembly: SupportedOSPlatform("linux")]
 
@@ -15,16 +14,15 @@ static class Program
     {
         NativeMemory.Share();
         var folders = Folders.FromEnvironment();
-        // One app at a time: a second start hands its link over and ends.
-        using var door = FrontDoor.Open(folders.Data, arguments);
-        if (door == null) return 0;
-        var settings = folders.ReadSettings();
         // Gets ready while the window does.
-        var operatorAtHome = Settings.NeedsLocalOperator(settings) ? Task.Run(() => Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System)) : null;
-        return AppBuilder.Configure(() => new App(folders, door, arguments, settings, operatorAtHome))
+        var surroundings = Task.Run(() => Surroundings.Open(folders, arguments));
+        using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };
+        AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
             .UsePlatformDetect()
             .With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] })
             .WithInterFont()
-            .StartWithClassicDesktopLifetime(arguments);
+            .SetupWithLifetime(lifetime);
+        // One app at a time: a second start has handed its link over by now.
+        return lifetime.MainWindow == null ? 0 : lifetime.Start(arguments);
     }
 }

@@ -17,7 +17,7 @@ switch (args)
     case ["run", ..]: // the app itself
         return Ovra.Desktop.Program.Main(args[1..]);
 
-    case ["blank"]:
+    case ["blank"]: // with the toolkit as it comes
         return Show(async window => Console.WriteLine($"drawn {Drawing.SinceStart(await Drawing.Done(window)):0} ms after the start"));
 
     case ["operator", ..]: // perhaps with the file of its customers; ends with its input
@@ -45,8 +45,13 @@ switch (args)
 
 static int Show(Func<Window, Task> measure, bool themed = false)
 {
-    NativeMemory.Share();
-    AppBuilder.Configure<Application>().UsePlatformDetect().With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] }).WithInterFont().SetupWithoutStarting();
+    var builder = AppBuilder.Configure<Application>().UsePlatformDetect();
+    if (themed)
+    {
+        NativeMemory.Share();
+        builder = builder.With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] }).WithInterFont();
+    }
+    builder.SetupWithoutStarting();
     if (themed) Application.Current!.Styles.Add(new OvraTheme());
     var window = new Window { Width = 390, Height = 844 };
     window.Show();
