@@ -1,6 +1,7 @@
 using System.Runtime.Versioning;
 using Avalonia;
 using Avalonia.Controls.ApplicationLifetimes;
+using Avalonia.Media;
 using Avalonia.X11;
 
 [assembly: SupportedOSPlatform("linux")]
@@ -20,7 +21,7 @@ static class Program
         AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
             .UsePlatformDetect()
             .With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] })
-            .WithInterFont()
+            .With(new FontManagerOptions { DefaultFamilyName = "avares://Avalonia.Fonts.Inter/Assets#Inter" })
             .SetupWithLifetime(lifetime);
         // One app at a time: a second start has handed its link over by now.
         return lifetime.MainWindow == null ? 0 : lifetime.Start(arguments);

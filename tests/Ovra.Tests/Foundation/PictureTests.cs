@@ -79,12 +79,12 @@ public class PictureTests
     public async Task A_picture_shown_whole_is_as_high_as_its_width_asks()
     {
         await using var app = await TestApp.SignedIn();
-        var picture = new AspectFittedRawImageMngr { Source = app.Operator.Address + "pictures/tile-phones.png" };
+        var picture = new AspectFittedRawImageMngr { Source = app.Operator.Address + "pictures/tile-birthday.png" };
         app.App.Scenes.Add("Poster", _ => new StackPanel { Width = 200, Children = { picture } });
         await app.Open("Poster");
         await app.Until(() => picture.Bounds.Height > 0, "the picture");
 
         Assert.Equal(200 * 196 / 314.0, picture.Bounds.Height, 1.0);
-        Assert.Equal(1, Downloads(app, "tile-phones.png"));
+        Assert.Equal(1, Downloads(app, "tile-birthday.png"));
     }
 }
