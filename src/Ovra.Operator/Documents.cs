@@ -84,6 +84,6 @@ sealed class Documents(LocalOperator local)
 
     static string TypeOf(string path) => Path.GetExtension(path) switch
     {
-        ".png" => "image/png", ".jpg" => "image/jpeg", ".gif" => "image/gif", ".mp4" => "video/mp4", ".webm" => "video/webm", _ => "text/html; charset=utf-8",
+        ".css" => "text/css", ".png" => "image/png", ".jpg" => "image/jpeg", ".gif" => "image/gif", ".mp4" => "video/mp4", ".webm" => "video/webm", _ => "text/html; charset=utf-8",
     };
 }
