@@ -21,7 +21,13 @@ public sealed class TestApp : IAsyncDisposable
 {
     public const string Prepaid = "91000001", Postpaid = "91000002", Hybrid = "91000003", Guest = "81000004";
 
-    readonly string folder = Directory.CreateTempSubdirectory("ovra-test-").FullName;
+    static readonly string Folders = Directory.CreateTempSubdirectory("ovra-tests-").FullName;
+    static int phones;
+
+    readonly string folder = Directory.CreateDirectory(Path.Combine(Folders, (++phones).ToString())).FullName;
+
+    // At the end of all tests, since a picture of the last one may still be on its way to the disk.
+    static TestApp() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Folders, recursive: true);
     OvraApp? app;
     Window? shown;
     Point finger;
@@ -250,15 +256,12 @@ public sealed class TestApp : IAsyncDisposable
         window.CaptureRenderedFrame()!.Save(path, new Avalonia.Media.Imaging.PngBitmapEncoderOptions());
     }
 
-    public async ValueTask DisposeAsync()
+    public ValueTask DisposeAsync()
     {
         App.End();
         window.Close();
-        // A picture may still be on its way to the disk.
-        for (var tries = 0; Directory.Exists(folder); tries++)
-            try { Directory.Delete(folder, recursive: true); }
-            catch (IOException) when (tries < 20) { await Task.Delay(20); }
         Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
+        return ValueTask.CompletedTask;
     }
 
     /// <summary>The way to the operator, without a network in between.</summary>
