@@ -18,16 +18,21 @@ static partial class AppMeasures
         await File.WriteAllTextAsync(Path.Combine(folder, "settings.json"), $$"""{"nationalLiveHost":"{{address}}national","groupLiveHost":"{{address}}group"}""");
         // The first start fetches the texts and pictures that all later ones have.
         await Open(folder, async (_, _) => await Task.Delay(3000));
-        var blank = new List<double>();
+        var (blank, alike) = (new List<double>(), new List<double>());
         var home = new List<double>();
         for (var i = 0; i < Starts; i++)
         {
-            using var window = Self.Listen(null, "blank");
-            blank.Add(Number(await window.StandardOutput.ReadToEndAsync(), AfterStart()));
+            foreach (var (options, times) in new[] { ("app", alike), ("default", blank) })
+            {
+                using var window = Self.Listen(null, "blank", options);
+                times.Add(Number(await window.StandardOutput.ReadToEndAsync(), AfterStart()));
+            }
             await Open(folder, (_, line) => { home.Add(Number(line, AfterStart())); return Task.CompletedTask; });
         }
-        var (plain, ready) = (Meter.Median(blank), Meter.Median(home));
-        Console.WriteLine($"start: home's first frame after {ready:0} ms, a blank window's after {plain:0} ms: {ready / plain:0.00} times");
+        var ready = Meter.Median(home);
+        Console.WriteLine($"start: home's first frame after {ready:0} ms");
+        foreach (var (options, time) in new[] { ("the app's options", Meter.Median(alike)), ("the toolkit's defaults", Meter.Median(blank)) })
+            Console.WriteLine($"  a blank window with {options} after {time:0} ms: {ready / time:0.00} times");
 
         await Open(folder, async (app, _) =>
         {

@@ -17,8 +17,8 @@ switch (args)
     case ["run", ..]: // the app itself
         return Ovra.Desktop.Program.Main(args[1..]);
 
-    case ["blank"]: // with the toolkit as it comes
-        return Show(async window => Console.WriteLine($"drawn {Drawing.SinceStart(await Drawing.Done(window)):0} ms after the start"));
+    case ["blank", var options]: // "app" for the app's own options, else the toolkit as it comes
+        return Show(async window => Console.WriteLine($"drawn {Drawing.SinceStart(await Drawing.Done(window)):0} ms after the start"), likeTheApp: options == "app");
 
     case ["operator", ..]: // perhaps with the file of its customers; ends with its input
         using (var server = Server.Start(args.ElementAtOrDefault(1), TimeProvider.System))
@@ -43,10 +43,10 @@ switch (args)
         return 0;
 }
 
-static int Show(Func<Window, Task> measure, bool themed = false)
+static int Show(Func<Window, Task> measure, bool themed = false, bool likeTheApp = false)
 {
     var builder = AppBuilder.Configure<Application>().UsePlatformDetect();
-    if (themed)
+    if (themed || likeTheApp)
     {
         NativeMemory.Share();
         builder = builder.With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] }).WithInterFont();
