@@ -80,14 +80,14 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
     [RelayCommand]
     public Task uploadRequestedImages() => Run(async () =>
     {
-        if (Photo is not { } photo || await Ask(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), Sending with { Waiting = Texts["card_id_sending_photo"] }) == null) return;
-        IsPhotoSent = idCardSentForApprovalPanel = true;
+        if (Photo is { } photo && await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), Sending with { Waiting = Texts["card_id_sending_photo"] }))
+            IsPhotoSent = idCardSentForApprovalPanel = true;
     });
 
     [RelayCommand]
     public Task sendToTinyPNG() => Run(async () =>
     {
-        if (Photo is { } photo) await Ask(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
+        if (Photo is { } photo) await Tell(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
     });
 
     // ---- the registration

@@ -114,6 +114,8 @@ public class RegistrationTests
         app.Tap("idCardPhoto");
         await app.Sees("galleryScrollSnap");
         app.Tap("CloseGallery");
+        // It has arrived, also when the answer gets lost half way.
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("UploadIdCardImage", 1);
         app.Tap("uploadRequestedImages");
         await app.Sees("idCardSentForApprovalPanel");
 
