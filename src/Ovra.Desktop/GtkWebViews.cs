@@ -21,11 +21,13 @@ sealed class GtkWebView : IWebView
 {
     readonly NativeWebView web = new() { AdapterPreference = [WebViewAdapterType.WebKitGtk] };
     readonly Decorator place = new();
+    readonly bool runsScripts;
     Uri? waiting;
     bool isReady, isDisposed;
 
     public GtkWebView(WebViewRules rules)
     {
+        runsScripts = rules.Scripts;
         web.EnvironmentRequested += (_, e) =>
         {
             // Nothing of a customer stays behind for the next one.
@@ -85,5 +87,6 @@ sealed class GtkWebView : IWebView
     public void Reload() => web.Refresh();
     public void Stop() => web.Stop();
     public bool GoBack() => web.CanGoBack && web.GoBack();
+    public Task<string?> Evaluate(string expression) => runsScripts ? web.InvokeScript(expression) : Task.FromResult<string?>(null);
     public void Dispose() => isDisposed = true;
 }

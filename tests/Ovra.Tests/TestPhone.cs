@@ -120,6 +120,8 @@ public sealed class TestPage(WebViewRules rules) : IWebView
     public event Action<double>? Progressed;
     public event Action? BackPressed;
 
+    public Task<string?> Evaluate(string expression) => Task.FromResult(RunsScripts ? $"<{expression}>" : null);
+
     /// <summary>The page leads on to another address, by itself or by a tapped link.</summary>
     public void GoTo(string address, int status = 200)
     {

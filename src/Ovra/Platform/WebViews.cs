@@ -23,6 +23,8 @@ public interface IWebView : IDisposable
     void Stop();
     /// <summary>One page back in its history; false on the first page.</summary>
     bool GoBack();
+    /// <summary>What an expression comes to in the page; null where the page runs no scripts.</summary>
+    Task<string?> Evaluate(string expression);
 
     event Action<Uri>? Started;
     /// <summary>A page has loaded: its status code, 200 for files, and its address.</summary>

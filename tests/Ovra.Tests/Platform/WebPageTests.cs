@@ -50,6 +50,7 @@ public class WebPageTests
         app.Phone.Page.GoTo("https://video.example/next");
         app.PressBack();
         Assert.Equal("https://video.example/a%20film", app.Phone.Page.Address.AbsoluteUri);
+        Assert.Contains(app.App.Log.Lines, line => line.EndsWith("ua=<navigator.userAgent>"));
         Assert.True(sample.GoBack());
         Assert.Empty(app.App.WebPages.Shown);
         Assert.False(sample.GoBack());

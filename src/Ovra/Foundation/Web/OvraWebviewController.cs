@@ -23,7 +23,11 @@ public sealed class OvraWebviewController(Scene scene, WebPages pages, DebugLog 
         if (page == null) return;
         webViewObject = page;
         page.Started += address => log.Write(nameof(OvraWebviewController), "started " + address.GetLeftPart(UriPartial.Path));
-        page.Finished += (status, address) => log.Write(nameof(OvraWebviewController), $"loaded {address.GetLeftPart(UriPartial.Path)} {status}");
+        page.Finished += (status, address) => _ = Run(async () =>
+        {
+            log.Write(nameof(OvraWebviewController), $"loaded {address.GetLeftPart(UriPartial.Path)} {status}");
+            log.Write(nameof(OvraWebviewController), "ua=" + await page.Evaluate("navigator.userAgent"));
+        });
         page.MessageReceived += message => log.Write(nameof(OvraWebviewController), message);
         page.Closed += () => { if (webViewObject == page) webViewObject = null; };
     }

@@ -90,6 +90,9 @@ public sealed partial class WebPage : ObservableObject
     /// <summary>One page back; false on the first.</summary>
     public bool GoBack() => !closed && view.GoBack();
 
+    /// <summary>What an expression comes to in the page.</summary>
+    internal Task<string?> Evaluate(string expression) => view.Evaluate(expression);
+
     /// <summary>The back key. A page that is part of its screen first goes back in its own history.</summary>
     public void Back()
     {
