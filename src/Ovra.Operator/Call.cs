@@ -24,6 +24,7 @@ public sealed record Call(string Verb, string Host, string Path, string Query, I
     public string Language => Header("Accept-Language") == "en" ? "en" : "al";
     /// <summary>The text in the caller's language.</summary>
     public string Say(string albanian, string english) => Language == "en" ? english : albanian;
+    public string Say(Words words) => Say(words.Al, words.En);
 
     /// <summary>A value of the query, decoded.</summary>
     public string Asked(string name) =>
@@ -62,6 +63,9 @@ public sealed record Call(string Verb, string Host, string Path, string Query, I
     }
 }
 
+/// <summary>A text in both languages.</summary>
+public sealed record Words(string Al, string En);
+
 /// <summary>What goes back.</summary>
 public sealed record Answer(int Status, byte[] Body, string Type = "application/json")
 {
@@ -79,6 +83,9 @@ public sealed record Answer(int Status, byte[] Body, string Type = "application/
         ["message"] = message,
         ["errorCode"] = new JsonArray(new JsonObject { ["value"] = code }),
     });
+
+    public static Answer NoCredit(Call call, decimal price) => Refused(call.Say($"Të duhen {price} ALL kredi për këtë ofertë.", $"You need {price} ALL of credit for this offer."));
+    public static Answer NoCoins(Call call, int price) => Refused(call.Say($"Të duhen {price} KCoins për këtë.", $"You need {price} KCoins for this."));
 
     public static Answer Expired => With(401, new JsonObject { ["error"] = "invalid_token", ["message"] = "The token has expired." });
 }

@@ -34,16 +34,29 @@ sealed class Documents(LocalOperator local)
             using var reader = new StreamReader(Files.GetManifestResourceStream(name)!);
             var source = JsonNode.Parse(reader.ReadToEnd())!.AsObject();
             if (source["for"]?.GetValue<string>() is { } audience && audience != (subscriber ? "youth" : "guest")) continue;
-            if (source["page"] != null) pages.Add(In(language, source));
-            else
-                foreach (var (member, value) in source)
-                    if (member != "for") document[member] = In(language, value);
+            source.Remove("for");
+            var texts = In(language, source)!.AsObject();
+            if (texts["page"]?.GetValue<string>() is not { } page) Merge(document, texts);
+            else if (pages.FirstOrDefault(p => p!["page"]!.GetValue<string>() == page) is JsonObject begun) Merge(begun, texts);
+            else pages.Add(texts);
         }
         document["pages"] = pages;
         Menus.Spread(document);
         // Pictures lie at an address with a port, so the port belongs to the version too.
         document["config"]!["hash"] = $"{kind}-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(document.ToJsonString())))[..12]}";
         return document;
+    }
+
+    /// <summary>Several files may add to one page, to the settings, the faults or the menus: lists grow, objects are joined.</summary>
+    static void Merge(JsonObject into, JsonObject more)
+    {
+        foreach (var (member, value) in more)
+            switch (into[member], value)
+            {
+                case (JsonObject known, JsonObject further): Merge(known, further); break;
+                case (JsonArray known, JsonArray further): foreach (var item in further) known.Add(item?.DeepClone()); break;
+                default: into[member] = value?.DeepClone(); break;
+            }
     }
 
     /// <summary>

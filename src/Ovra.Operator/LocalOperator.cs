@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -14,7 +15,8 @@ namespace Ovra.Operator;
 /// </summary>
 public sealed class LocalOperator
 {
-    readonly Dictionary<string, Func<Call, Answer>> requests = [], pages = [];
+    readonly Dictionary<string, List<Func<Call, Answer?>>> requests = [];
+    readonly Dictionary<string, Func<Call, Answer>> pages = [];
     readonly HashSet<string> open = [];
     readonly Lazy<Contract> contract = new(() => new Contract());
     readonly Lock gate = new();
@@ -59,6 +61,8 @@ public sealed class LocalOperator
     public Switches Switches { get; } = new();
     internal Documents Documents { get; }
     internal Uploads Uploads { get; }
+    /// <summary>What each desk has to say in the list of a line's service balances: credit, units, boxes, promotions.</summary>
+    internal List<Func<Call, IEnumerable<JsonNode>>> ServiceBalances { get; } = [];
 
     /// <summary>An SMS leaves for a number: number, sender, text.</summary>
     public event Action<string, string, string>? SmsSent;
@@ -66,11 +70,14 @@ public sealed class LocalOperator
     /// <summary>What has been asked, newest last, for tests and curious engineers.</summary>
     public ConcurrentQueue<(string Name, Call Call, Answer Answer)> Received { get; } = new();
 
-    /// <summary>Answers the request that the app's factory makes under this name.</summary>
+    /// <summary>
+    /// Answers the request that the app's factory makes under this name. Several desks may share a name, and some requests look
+    /// alike on the wire: a desk answers null to what is another one's, an order for a product it does not sell for instance.
+    /// </summary>
     /// <param name="withoutToken">Also for somebody who has not signed in: <see cref="Call.Customer"/> is null then.</param>
-    internal void On(string name, Func<Call, Answer> answer, bool withoutToken = false)
+    internal void On(string name, Func<Call, Answer?> answer, bool withoutToken = false)
     {
-        requests.Add(name, answer);
+        if (!requests.TryAdd(name, [answer])) requests[name].Add(answer);
         if (withoutToken) open.Add(name);
     }
 
@@ -95,7 +102,7 @@ public sealed class LocalOperator
         if (call.Host == "control")
         {
             if (call.Path == "received")
-                return Answer.Ok(new System.Text.Json.Nodes.JsonArray([.. Received.Select(r => (System.Text.Json.Nodes.JsonNode)$"{r.Name} {r.Answer.Status}")]));
+                return Answer.Ok(new JsonArray([.. Received.Select(r => (JsonNode)$"{r.Name} {r.Answer.Status}")]));
             if (call.Path == "expire") ExpireTokens(); else Switches.Set(call);
             return Answer.Ok();
         }
@@ -119,13 +126,17 @@ public sealed class LocalOperator
         var (found, wrong) = contract.Value.Find(call);
         if (found.Count == 0) return ("", Answer.Refused($"This request does not fit its description. {wrong}", "", 400));
 
-        var (name, arguments, needsToken) = found.FirstOrDefault(f => requests.ContainsKey(f.Name), found[0]);
+        var (name, _, needsToken) = found.FirstOrDefault(f => requests.ContainsKey(f.Name), found[0]);
         var customer = Owner(call);
         if (needsToken && customer == null && !(open.Contains(name) && call.Header("Authorization").Trim() == "Bearer")) return (name, Answer.Expired);
-        if (Switches.Refuse(name + " " + call.Path) is { } refusal) return (name, refusal);
-        return (name, requests.TryGetValue(name, out var answer)
-            ? answer(call with { Arguments = arguments, Customer = customer })
-            : Answer.Refused($"{name} is not served here yet.", "", 501));
+        if (Switches.Refuse($"{string.Join(' ', found.Select(f => f.Name))} {call.Path}") is { } refusal) return (name, refusal);
+        if (!requests.ContainsKey(name)) return (name, Answer.Refused($"{name} is not served here yet.", "", 501));
+
+        customer?.EndBundles(Time.GetUtcNow());
+        foreach (var (candidate, arguments, _) in found)
+            foreach (var desk in requests.GetValueOrDefault(candidate, []))
+                if (desk(call with { Arguments = arguments, Customer = customer }) is { } answer) return (candidate, answer);
+        return (name, Answer.Refused(call.Say("Kjo nuk ofrohet më.", "This is no longer on offer.")));
     }
 
     // ---- tokens

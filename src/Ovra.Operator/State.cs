@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 
 namespace Ovra.Operator;
 
-/// <summary>All that the operator remembers. It survives a restart.</summary>
-public sealed class State
+/// <summary>All that the operator remembers. It survives a restart. Desks add what is not one line's own in files beside them.</summary>
+public sealed partial class State
 {
     public Dictionary<string, Customer> Customers { get; init; } = [];
     /// <summary>Tokens by their text.</summary>

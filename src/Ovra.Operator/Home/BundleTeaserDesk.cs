@@ -9,7 +9,7 @@ sealed class BundleTeaserDesk
 
     public BundleTeaserDesk(LocalOperator local)
     {
-        local.On("prepareGetKUVOSpecialOffer", call => Answer.Ok(call.Customer!.DataMb < LowMb ? new JsonArray(Special(call)) : []));
+        local.On("prepareGetKUVOSpecialOffer", call => Answer.Ok(call.Customer!.DataLeft < LowMb ? new JsonArray(Special(call)) : []));
         local.On("prepareGetKUVOProductsRequest", call => Answer.Ok(call["package1"] == "KUVO-MIN-500-W" && call["package2"] == "KUVO-GB-10-W" ? new JsonArray(MostSold(call)) : []));
     }
 

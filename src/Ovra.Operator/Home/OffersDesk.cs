@@ -15,18 +15,13 @@ sealed class OffersDesk
         this.local = local;
         local.On("preparePowerUpPromo", call => Answer.Ok(IsOffered(call.Customer!) ? new JsonArray(Offer(call.Language)) : []));
         local.On("prepareActivateSummerDayPromo", Buy);
-        local.On("prepareGetBalanceCheck", call => Answer.Ok(new JsonArray(Box(call.Customer!))));
+        local.ServiceBalances.Add(call => [Box(call.Customer!)]);
         local.On("prepareRedeemRedBox", OpenBox);
     }
 
     DateOnly Today => DateOnly.FromDateTime(local.Time.GetLocalNow().Date);
 
-    static string Say(Call call, string al, string en) => call.Language == "en" ? en : al;
-
-    /// <summary>The data that a line has, with what a power-up has added for a day.</summary>
-    public static int DataOf(Customer customer, DateTimeOffset now) => customer.DataMb + (customer.PowerUpUntil > now ? PowerUpMb : 0);
-
-    bool IsOffered(Customer customer) => customer.IsSubscriber && customer.DataMb < LowMb && customer.Credit >= Price && customer.PowerUpUntil <= local.Time.GetUtcNow();
+    static bool IsOffered(Customer customer) => customer.IsSubscriber && customer.DataLeft < LowMb && customer.CanPay(Price) && customer.Bundle(PowerUp) == null;
 
     static JsonObject Offer(string language) => new()
     {
@@ -37,14 +32,14 @@ sealed class OffersDesk
         ["shortDescription"] = $"{Price} ALL",
     };
 
-    Answer Buy(Call call)
+    Answer? Buy(Call call)
     {
         var customer = call.Customer!;
-        if (call["productID"] != PowerUp) return Answer.Refused(Say(call, "Kjo ofertë nuk ekziston më.", "This offer no longer exists."));
-        if (customer.PowerUpUntil > local.Time.GetUtcNow()) return Answer.Refused(Say(call, "E ke tashmë. Mund ta marrësh përsëri nesër.", "You have it already. Catch the next one tomorrow."));
-        if (customer.Credit < Price) return Answer.Refused(Say(call, $"Të duhen {Price} ALL kredi për këtë ofertë.", $"You need {Price} ALL of credit for this offer."));
-        customer.Credit -= Price;
-        customer.PowerUpUntil = local.Time.GetUtcNow().AddDays(1);
+        if (call["productID"] != PowerUp) return null;
+        if (customer.Bundle(PowerUp) != null) return Answer.Refused(call.Say("E ke tashmë. Mund ta marrësh përsëri nesër.", "You have it already. Catch the next one tomorrow."));
+        var (name, now) = (new Words("Power-up", "Power-up"), local.Time.GetUtcNow());
+        if (!customer.Pay(Price, name, now)) return Answer.NoCredit(call, Price);
+        customer.Bundles.Add(new Bundle(PowerUp, name, now.AddDays(1)) { DataMb = new(PowerUpMb) });
         return Answer.Ok();
     }
 
@@ -58,7 +53,7 @@ sealed class OffersDesk
     Answer OpenBox(Call call)
     {
         var customer = call.Customer!;
-        if (customer.BoxOpened == Today) return Answer.Refused(Say(call, "Kutinë e sotme e ke hapur. Nesër vjen një tjetër.", "You have opened today's box. Another one comes tomorrow."));
+        if (customer.BoxOpened == Today) return Answer.Refused(call.Say("Kutinë e sotme e ke hapur. Nesër vjen një tjetër.", "You have opened today's box. Another one comes tomorrow."));
         customer.BoxOpened = Today;
         customer.DataMb += BoxMb;
         return Answer.Ok(new JsonObject { ["name"] = BoxMb.ToString(), ["desc"] = "MB" });

@@ -1,24 +1,21 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Ovra.Operator.Home;
 
 namespace Ovra.Operator.Money;
 
 /// <summary>Credit, coins and data of a line.</summary>
 sealed class MoneyDesk
 {
-    readonly LocalOperator local;
-
     public MoneyDesk(LocalOperator local)
     {
-        this.local = local;
         local.On("prepareGetAvailableBalanceToSell", Balance);
+        local.On("prepareGetBalanceCheck", call => Answer.Ok(new JsonArray([.. local.ServiceBalances.SelectMany(desk => desk(call))])));
     }
 
-    Answer Balance(Call call)
+    static Answer Balance(Call call)
     {
         var customer = call.Customer!;
-        var left = OffersDesk.DataOf(customer, local.Time.GetUtcNow());
+        var left = customer.DataLeft;
         static JsonObject Allowance(string type, decimal value, string unit) => new()
         {
             ["name"] = type, ["type"] = type,
