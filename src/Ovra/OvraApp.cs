@@ -11,6 +11,7 @@ using Ovra.Foundation.Web;
 using Ovra.Home;
 using Ovra.Invite;
 using Ovra.Home.Bubbles;
+using Ovra.Marketplace;
 using Ovra.Platform;
 using Ovra.SignIn;
 using Ovra.Support;
@@ -67,6 +68,7 @@ public sealed class OvraApp
         SignInScenes.Register(this);
         HomeScenes.Register(this);
         InviteScenes.Register(this);
+        MarketplaceScenes.Register(this);
         SupportScenes.Register(this);
     }
 
