@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
+using Ovra.Operator.Bundles;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -43,6 +44,7 @@ public sealed class LocalOperator
         _ = new StoryDesk(this);
         _ = new OffersDesk(this);
         _ = new BundleTeaserDesk(this);
+        _ = new CouponDesk(this);
         _ = new MoneyDesk(this);
         _ = new LoyaltyDesk(this);
         _ = new SupportDesk(this);

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Ovra.Operator.Bundles;
+
+/// <summary>The coupons of a line: a few to begin with, and one more each month.</summary>
+sealed class CouponDesk
+{
+    readonly LocalOperator local;
+
+    public CouponDesk(LocalOperator local)
+    {
+        this.local = local;
+        local.On("prepareGetCouponListRequest", call => List(call, call.Asked("status")));
+        local.On("prepareGetHistoryCouponListRequest", call => List(call, call.Asked("status")));
+        local.On("prepareGetHeroCoupons", call => List(call, "presented"));
+    }
+
+    DateTimeOffset Now => local.Time.GetUtcNow();
+
+    /// <summary>The coupon with this code, if the line holds it and can still use it.</summary>
+    public BundleCoupon? Usable(Customer customer, string code) => Of(customer).Find(c => c.Code == code && c.StatusAt(Now) == "presented");
+
+    Answer List(Call call, string statuses) =>
+        Answer.Ok(new JsonArray([.. Of(call.Customer!).Where(c => statuses.Split(',').Contains(c.StatusAt(Now))).Select(c => Voucher(call, c))]));
+
+    List<BundleCoupon> Of(Customer customer)
+    {
+        var month = new DateOnly(Now.Year, Now.Month, 1);
+        if (!customer.IsSubscriber || customer.CouponsGiven >= month) return customer.Coupons;
+        if (customer.CouponsGiven == default) customer.Coupons.AddRange(First());
+        customer.Coupons.Add(new(string.Create(CultureInfo.InvariantCulture, $"MUAJI{month:MMyy}"), new("Kuponi i muajit", "Coupon of the month"), 10, IsPercent: true, Now.AddDays(30)));
+        customer.CouponsGiven = month;
+        return customer.Coupons;
+    }
+
+    BundleCoupon[] First() =>
+    [
+        new("STUDENT200", new("Java e studentit", "Student week"), 200, IsPercent: false, Now.AddDays(21)),
+        new("MIRESEVJEN", new("Mirë se vjen", "Welcome"), 25, IsPercent: true, Now.AddDays(60)),
+        new("SHOKU100", new("Fto një shok", "Invite a friend"), 100, IsPercent: false, Now.AddDays(-12)) { Status = "redeemed" },
+        new("FESTA15", new("Festa e Ovrës", "Ovra party"), 15, IsPercent: true, Now.AddDays(-34)),
+        new("KINEMA50", new("Nata e kinemasë", "Cinema night"), 50, IsPercent: false, Now.AddDays(-58)) { Status = "cancelled" },
+    ];
+
+    JsonObject Voucher(Call call, BundleCoupon coupon) => new()
+    {
+        ["name"] = call.Say(coupon.Name),
+        ["desc"] = call.Say("Zbritje për një paketë", "A discount on one bundle"),
+        ["status"] = coupon.StatusAt(Now),
+        ["details"] = new JsonObject { ["voucherValue"] = new JsonObject { ["value"] = coupon.Code } },
+        ["validityPeriod"] = new JsonObject { ["toDate"] = new JsonObject { ["date"] = coupon.Until.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) } },
+        ["parts"] = new JsonObject
+        {
+            ["specification"] = new JsonObject
+            {
+                ["characteristicsValue"] = new JsonArray(new JsonObject { ["value"] = coupon.Discount, ["type"] = coupon.IsPercent ? "%" : Offering.Currency }),
+            },
+        },
+    };
+}
