@@ -31,7 +31,7 @@ public sealed class LocalOperator
         Time = time;
         State = State.Load(file);
         Address = address ?? new Uri("http://127.0.0.1:1/");
-        ReadyMadeCustomers.AddTo(State);
+        ReadyMadeCustomers.AddTo(State, time.GetUtcNow());
         Documents = new Documents(this);
         Uploads = new Uploads(file);
 

@@ -88,6 +88,13 @@ public sealed class TestApp : IAsyncDisposable
         return test;
     }
 
+    /// <summary>For <see cref="SignedIn"/>: a line without bundles that has this much data.</summary>
+    public static Action<Customer> WithData(int mb) => line =>
+    {
+        line.Bundles.Clear();
+        line.DataMb = mb;
+    };
+
     Opened NewStore() => new(new PreferenceStore(folder, "preferences"));
 
     sealed record Opened(PreferenceStore Value) : IDisposable { public void Dispose() => Value.Save(); }

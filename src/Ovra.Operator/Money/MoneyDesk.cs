@@ -10,6 +10,25 @@ sealed class MoneyDesk
     {
         local.On("prepareGetAvailableBalanceToSell", Balance);
         local.On("prepareGetBalanceCheck", call => Answer.Ok(new JsonArray([.. local.ServiceBalances.SelectMany(desk => desk(call))])));
+        local.ServiceBalances.Add(call => ServiceBalances(call.Customer!));
+    }
+
+    static IEnumerable<JsonNode> ServiceBalances(Customer customer)
+    {
+        if (!customer.IsSubscriber) yield break;
+        static JsonObject Entry(string type, JsonObject details) => new() { ["type"] = Enterprise.Value(type), ["details"] = details };
+        yield return Entry("balance", new() { ["amount"] = Enterprise.Money(customer.Credit) });
+        foreach (var units in Units.All)
+        {
+            var sum = units.Sum(customer);
+            JsonObject Figure(int amount) => Enterprise.Value(units.Write(amount, sum.Total), units.Unit(sum.Total));
+            yield return Entry(units.Type, new()
+            {
+                ["amount"] = Figure(sum.Total),
+                ["allowance"] = new JsonObject { ["available-allowance"] = Figure(sum.Left), ["used-allowance"] = Figure(sum.Used) },
+            });
+        }
+        if (Units.All.All(units => units.Sum(customer).Total == 0)) yield return Entry(customer.CanPay(100) ? "ActivateBundle" : "ActivateRecharge", []);
     }
 
     static Answer Balance(Call call)

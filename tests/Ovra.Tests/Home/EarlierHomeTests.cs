@@ -87,7 +87,7 @@ public class EarlierHomeTests
     }
 
     /// <summary>Without a power-up, which would cover the screen.</summary>
-    static Task<TestApp> SignedIn() => TestApp.SignedIn(line: c => c.DataMb = 9000);
+    static Task<TestApp> SignedIn() => TestApp.SignedIn(line: TestApp.WithData(9000));
 
     /// <summary>Gives the stored document another menu, and its home page more items.</summary>
     static void Change(TestApp app, string menu, string items = "[]")

@@ -124,7 +124,7 @@ public class HomeTests
     [AvaloniaFact]
     public async Task A_power_up_is_ordered_once_however_often_its_flower_is_tapped()
     {
-        await using var app = await AtHome(line: ana => ana.DataMb = 1024);
+        await using var app = await AtHome(line: TestApp.WithData(1024));
         await app.Sees("Flower");
         app.Operator.Switches.Delay = TimeSpan.FromMilliseconds(100);
         var flower = ((Button)app.Find("Flower")!).Command!;
@@ -145,7 +145,7 @@ public class HomeTests
     [AvaloniaFact]
     public async Task A_refused_power_up_is_tried_again_once_for_each_press()
     {
-        await using var app = await AtHome(line: ana => ana.DataMb = 1024);
+        await using var app = await AtHome(line: TestApp.WithData(1024));
         await app.Sees("Flower");
         (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareActivateSummerDayPromo", 2, "Not now.");
         app.Tap("Flower");

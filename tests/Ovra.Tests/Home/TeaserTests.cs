@@ -27,7 +27,7 @@ public class TeaserTests
     [InlineData(9000, "700 ALL", "GotoDavuzEzedForMostSoldCombination", false)]
     public async Task The_bundle_shop_is_advertised_with_an_offer_for_this_line_or_with_what_sells_most(int dataMb, string price, string button, bool isSpecial)
     {
-        await using var app = await AtHome(line: ana => ana.DataMb = dataMb);
+        await using var app = await AtHome(line: TestApp.WithData(dataMb));
         await app.Sees("davuzEzed");
         app.Tap("davuzEzed");
         await app.Sees("PanelHost", price);
@@ -41,7 +41,7 @@ public class TeaserTests
     [AvaloniaFact]
     public async Task The_market_is_advertised_with_its_rate()
     {
-        await using var app = await AtHome(TestApp.Hybrid, dritan => dritan.DataMb = 9000);
+        await using var app = await AtHome(TestApp.Hybrid, TestApp.WithData(9000));
         Assert.False(app.Shows("davuzEzed"));
         await app.Sees("videdevizor");
         app.Tap("videdevizor");
