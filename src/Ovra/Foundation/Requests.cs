@@ -40,6 +40,10 @@ public sealed record Handling
     public string? Order { get; init; }
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
+    /// <summary>The same button after a refusal only. An order may be repeated then, but not when its answer got lost.</summary>
+    public Action? AfterRefusal { get; init; }
+    /// <summary>False: a refusal shows no panel, a failure of the network still does.</summary>
+    public bool ExplainsRefusal { get; init; } = true;
     /// <summary>The status that means success: 200, for some orders 201.</summary>
     public int Success { get; init; } = 200;
 }
@@ -132,9 +136,9 @@ public sealed class Requests
     /// <summary>Explains and reports a refusal the standard way.</summary>
     public void Refused(Scene scene, WebRequest request, WebReply reply, Handling handling)
     {
-        if (handling.Explains)
+        if (handling.Explains && handling.ExplainsRefusal)
         {
-            if (handling.TryAgain is { } again) ErrorPanel.handleV1ErrorMessagePanel(reply.Body, again);
+            if ((handling.AfterRefusal ?? handling.TryAgain) is { } again) ErrorPanel.handleV1ErrorMessagePanel(reply.Body, again);
             else ErrorPanel.handleV1ErrorMessagePanel(reply.Body);
         }
         if (handling.Reports) Report(scene, request, reply);

@@ -32,7 +32,8 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     /// </summary>
     protected async Task<bool> Tell(WebRequest request, Handling? handling = null) => await Succeed(request, handling ?? Handling.Usual) != null;
 
-    async Task<WebReply?> Succeed(WebRequest request, Handling handling)
+    /// <summary>The same with that answer, for what it may add to a success.</summary>
+    protected async Task<WebReply?> Succeed(WebRequest request, Handling handling)
     {
         if (await Try(request, handling) is not { } reply) return null;
         if (reply.Status == handling.Success) return reply;
