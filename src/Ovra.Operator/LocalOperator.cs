@@ -4,6 +4,7 @@ using Ovra.Operator.Bundles;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
+using Ovra.Operator.Marketplace;
 using Ovra.Operator.Money;
 using Ovra.Operator.SignIn;
 using Ovra.Operator.Support;
@@ -47,6 +48,7 @@ public sealed class LocalOperator
         _ = new CouponDesk(this);
         _ = new MoneyDesk(this);
         _ = new LoyaltyDesk(this);
+        MarketplaceDesks.Open(this);
         _ = new SupportDesk(this);
         _ = new InviteDesk(this);
     }
