@@ -92,6 +92,8 @@ public sealed partial class Contract
             for (at++; at < lines.Length && lines[at] != ""; at++)
                 if (lines[at].IndexOf(':') is var colon and > 0) headers[lines[at][..colon]] = lines[at][(colon + 1)..].TrimStart();
             if (at < lines.Length) body = string.Join('\n', lines[(at + 1)..]);
+            // The argument is the whole body, written out.
+            carriesTree |= body.StartsWith("exact ") && Examples.ContainsValue(body[6..]);
         }
 
         public string Name { get; }

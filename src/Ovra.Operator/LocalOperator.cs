@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Ovra.Operator.Bundles;
+using Ovra.Operator.Events;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -44,6 +45,7 @@ public sealed class LocalOperator
         _ = new HomeDesk(this);
         _ = new StoryDesk(this);
         _ = new OffersDesk(this);
+        EventDesks.AddTo(this);
         _ = new BundleTeaserDesk(this);
         _ = new CouponDesk(this);
         _ = new MoneyDesk(this);
@@ -60,6 +62,7 @@ public sealed class LocalOperator
     }
 
     public TimeProvider Time { get; }
+    internal DateOnly Today => DateOnly.FromDateTime(Time.GetLocalNow().Date);
     public State State { get; }
     public Uri Address { get; internal set; }
     public Switches Switches { get; } = new();
@@ -94,9 +97,12 @@ public sealed class LocalOperator
         lock (gate)
         {
             work();
-            if (file != null) State.Save(file);
+            Keep();
         }
     }, TaskScheduler.Default);
+
+    /// <summary>Saves the state. A desk calls it when a GET has changed something; after any other verb it happens by itself.</summary>
+    internal void Keep() { if (file != null) State.Save(file); }
 
     internal void SendSms(string number, string text) => SmsSent?.Invoke(number, "Ovra", text);
 
@@ -117,7 +123,7 @@ public sealed class LocalOperator
             var (name, answer) = Decide(call);
             Received.Enqueue((name, call, answer));
             if (Received.Count > 1000) Received.TryDequeue(out _);
-            if (file != null && call.Verb != "GET") State.Save(file);
+            if (call.Verb != "GET") Keep();
             return Switches.Break(name + " " + call.Path, answer);
         }
     }

@@ -13,8 +13,12 @@ static class QrCodes
     {
         var code = call.Json?["parts"]?["binaryAttachment"]?["id"]?[0]?["value"]?.ToString() ?? "";
         if (code == "") return Answer.Refused(call.Say("Nuk ka kod për të vizatuar.", "There is no code to draw."));
-        return Answer.Ok(new JsonObject { ["parts"] = new JsonObject { ["binaryAttachment"] = new JsonObject { ["id"] = Records.Id(Convert.ToBase64String(Png(code))) } } });
+        return Of(code);
     }
+
+    /// <summary>The QR document of a code that the operator chooses itself.</summary>
+    public static Answer Of(string code) =>
+        Answer.Ok(new JsonObject { ["parts"] = new JsonObject { ["binaryAttachment"] = new JsonObject { ["id"] = Records.Id(Convert.ToBase64String(Png(code))) } } });
 
     public static byte[] Png(string text)
     {

@@ -2,11 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace Ovra.Operator.Home;
 
-/// <summary>What the home screen offers: a power-up for lines that run low, and a box a day.</summary>
+/// <summary>What the home screen offers: a power-up for lines that run low.</summary>
 sealed class OffersDesk
 {
     const string PowerUp = "POWER-UP-500";
-    const int PowerUpMb = 500, Price = 50, LowMb = 3072, BoxMb = 200;
+    const int PowerUpMb = 500, Price = 50, LowMb = 3072;
 
     readonly LocalOperator local;
 
@@ -15,11 +15,7 @@ sealed class OffersDesk
         this.local = local;
         local.On("preparePowerUpPromo", call => Answer.Ok(IsOffered(call.Customer!) ? new JsonArray(Offer(call.Language)) : []));
         local.On("prepareActivateSummerDayPromo", Buy);
-        local.ServiceBalances.Add(call => [Box(call.Customer!)]);
-        local.On("prepareRedeemRedBox", OpenBox);
     }
-
-    DateOnly Today => DateOnly.FromDateTime(local.Time.GetLocalNow().Date);
 
     static bool IsOffered(Customer customer) => customer.IsSubscriber && customer.DataLeft < LowMb && customer.CanPay(Price) && customer.Bundle(PowerUp) == null;
 
@@ -41,21 +37,5 @@ sealed class OffersDesk
         if (!customer.Pay(Price, name, now)) return Answer.NoCredit(call, Price);
         customer.Bundles.Add(new Bundle(PowerUp, name, now.AddDays(1)) { DataMb = new(PowerUpMb) });
         return Answer.Ok();
-    }
-
-    JsonObject Box(Customer customer) => new()
-    {
-        ["type"] = new JsonObject { ["$"] = "lovebox" },
-        ["status"] = new JsonObject { ["$"] = customer.BoxOpened == Today ? "opened" : "presented" },
-        ["categories"] = new JsonArray(new JsonObject { ["$"] = "activate", ["@list-name"] = "DAILY-BOX" }),
-    };
-
-    Answer OpenBox(Call call)
-    {
-        var customer = call.Customer!;
-        if (customer.BoxOpened == Today) return Answer.Refused(call.Say("Kutinë e sotme e ke hapur. Nesër vjen një tjetër.", "You have opened today's box. Another one comes tomorrow."));
-        customer.BoxOpened = Today;
-        customer.DataMb += BoxMb;
-        return Answer.Ok(new JsonObject { ["name"] = BoxMb.ToString(), ["desc"] = "MB" });
     }
 }

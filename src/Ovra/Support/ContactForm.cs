@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -57,7 +56,7 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     partial void OncontactMessagefieldChanged(string value) => contactErrorMessageField = "";
 
     string Check() =>
-        !EmailAddress().IsMatch(contactEmailfield) ? "support_email_text"
+        !EmailAddresses.IsValidEmailAddress(contactEmailfield) ? "support_email_text"
         : contactSubjectfield == "" ? "support_subject_text"
         : contactMessagefield == "" ? "support_message_text"
         : "";
@@ -84,9 +83,6 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     }
 
     [RelayCommand] void CloseSuccess() => successPanel = false;
-
-    [GeneratedRegex(@"^([\w-\.]+)@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.)|(([\w-]+\.)+))([a-zA-Z]{2,4}|[0-9]{1,3})(\]?)$")]
-    private static partial Regex EmailAddress();
 }
 
 /// <summary>One subject in the list that unfolds from its field.</summary>
