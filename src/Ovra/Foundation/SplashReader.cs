@@ -115,4 +115,12 @@ public sealed class SplashReader
 public sealed class PageTexts(SplashReader reader, string page)
 {
     public string this[string key] => reader.getStringFromSplash(page, key);
+
+    /// <summary>The text with {0}, {1} ... replaced; any other brace stays as it is.</summary>
+    public string Fill(string key, params ReadOnlySpan<object> values)
+    {
+        var text = this[key];
+        for (var i = 0; i < values.Length; i++) text = text.Replace($"{{{i}}}", Convert.ToString(values[i], CultureInfo.InvariantCulture));
+        return text;
+    }
 }
