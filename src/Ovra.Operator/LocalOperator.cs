@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Ovra.Operator.Bundles;
 using Ovra.Operator.Events;
+using Ovra.Operator.DataMarket;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -51,6 +52,9 @@ public sealed class LocalOperator
         _ = new MoneyDesk(this);
         _ = new LoyaltyDesk(this);
         MarketplaceDesks.Open(this);
+        _ = new DataTradeDesk(this);
+        _ = new DataGiftDesk(this);
+        _ = new DonationDesk(this);
         _ = new SupportDesk(this);
         _ = new InviteDesk(this);
     }

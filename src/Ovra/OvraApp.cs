@@ -1,4 +1,5 @@
 using Ovra.Backend;
+using Ovra.DataMarket;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
@@ -70,6 +71,7 @@ public sealed class OvraApp
         InviteScenes.Register(this);
         MarketplaceScenes.Register(this);
         SupportScenes.Register(this);
+        DataMarketArea.Register(this);
     }
 
     public Device Device { get; }

@@ -8,7 +8,7 @@ sealed class MoneyDesk
 {
     public MoneyDesk(LocalOperator local)
     {
-        local.On("prepareGetAvailableBalanceToSell", Balance);
+        local.On("prepareGetAvailableBalanceToSell", call => call["serviceBalanceType"] == "data" ? null : Balance(call));
         local.On("prepareGetBalanceCheck", call => Answer.Ok(new JsonArray([.. local.ServiceBalances.SelectMany(desk => desk(call))])));
         local.ServiceBalances.Add(call => ServiceBalances(call.Customer!));
     }

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.DataMarket.Donating;
+
+public partial class CauseView : UserControl
+{
+    public CauseView() => InitializeComponent();
+}

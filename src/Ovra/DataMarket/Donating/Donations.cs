@@ -1,0 +1,63 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.DataMarket.Donating;
+
+/// <summary>Good causes: their list over the screen, and one of them with the amount to give.</summary>
+public sealed partial class Donations(Scene scene, OvraApp app, Handling reading) : MarketTab(scene, app, reading)
+{
+    Cause? selected;
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))] public partial bool DonationMainPanel { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))] public partial bool DonationDetailsPanel { get; private set; }
+    public bool IsShown => DonationMainPanel || DonationDetailsPanel;
+    public Prompt DonationSuccessPanel { get; } = new();
+
+    [ObservableProperty] public partial Cause? DonationMainElement { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<Cause> listaDonations { get; private set; } = [];
+    [ObservableProperty] public partial bool HasNoCause { get; private set; }
+    [ObservableProperty] public partial CauseDetails? Details { get; private set; }
+
+    public void Show()
+    {
+        DonationMainPanel = true;
+        Run(getDonationsList);
+    }
+
+    /// <summary>False when no donation panel was there to leave.</summary>
+    public bool GoBack()
+    {
+        if (DonationMainPanel) (DonationMainPanel, listaDonations) = (false, []);
+        else if (DonationDetailsPanel) (DonationMainPanel, DonationDetailsPanel) = (true, false);
+        else return false;
+        return true;
+    }
+
+    async Task getDonationsList()
+    {
+        if (await Ask(Http.prepareGetDonationsList(), Blocking) is not { } records) return;
+        var causes = records.Select(record => new Cause(record, OpenCause)).ToList();
+        DonationMainElement = causes.LastOrDefault(cause => cause.IsMain);
+        listaDonations = [.. causes.Where(cause => !cause.IsMain)];
+        HasNoCause = causes.Count == 0;
+    }
+
+    void OpenCause(Cause cause) => Run(() => getDonationDetails(selected = cause));
+
+    async Task getDonationDetails(Cause cause)
+    {
+        if (await Ask(Http.prepareGetDonationDetails(cause.Id), Blocking) is not { } record) return;
+        Details = new(record, cause.Picture);
+        (DonationDetailsPanel, DonationMainPanel) = (true, false);
+    }
+
+    [RelayCommand]
+    public Task Donate() => Run(async () =>
+    {
+        if (selected is not { } cause || Details is not { IsOpen: true, Amount: var amount }) return;
+        if (await Order(Http.prepareDonate(cause.Id, amount.ToString()), "donate " + cause.Id) == null) return;
+        DonationSuccessPanel.Tell(Texts["videdevizor_donate_thanks"], Texts.Fill("videdevizor_donate_thanks_text", amount.ToString()), Texts["videdevizor_done_button"], () => OpenCause(cause));
+    });
+}

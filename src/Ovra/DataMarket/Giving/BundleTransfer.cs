@@ -1,0 +1,123 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
+using Ovra.Platform;
+
+namespace Ovra.DataMarket.Giving;
+
+/// <summary>Gives a bundle to another number, and shows what has been given and how much more may be.</summary>
+public sealed partial class BundleTransfer : MarketTab
+{
+    readonly ContactListPluginWrapper contacts;
+    readonly RecentRecipients recent;
+    string receiverMsisdnToSend = "";
+
+    public BundleTransfer(Scene scene, OvraApp app, Handling reading) : base(scene, app, reading)
+    {
+        contacts = app.Contacts;
+        recent = new(app.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
+        Offers = new(scene, app, reading);
+    }
+
+    /// <summary>The oldest screen's form: without contacts and limits, and with its own words for a success.</summary>
+    public bool IsBasic { get; init; }
+
+    public TransferOffers Offers { get; }
+    [ObservableProperty] public partial string receiverInput { get; set; } = "";
+    [ObservableProperty] public partial IReadOnlyList<string> latestMsisdnList { get; private set; } = [];
+    [ObservableProperty] public partial TransferLimit? dailyLimit { get; private set; }
+    [ObservableProperty] public partial TransferLimit? monthlyLimit { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<PastTransfer> PastTransfers { get; private set; } = [];
+
+    [ObservableProperty] public partial bool ConfirmationPanel { get; set; }
+    [ObservableProperty] public partial string confirmation_choosenMsisdn { get; private set; } = "";
+    [ObservableProperty] public partial TransferOffer? confirmation_choosenTransferBundle { get; private set; }
+    public Prompt SuccesfullTransferPanel { get; } = new();
+
+    /// <summary>The customer has put the news of a success away.</summary>
+    public event Action? Done;
+
+    protected override void OnOpen()
+    {
+        getLast_3_MsisdnFromLocalList();
+        Offers.Open();
+        ReadWhatWasGiven();
+    }
+
+    void ReadWhatWasGiven()
+    {
+        Run(getTranferHistory);
+        if (!IsBasic) Run(getTranferLimits);
+    }
+
+    async Task getTranferHistory()
+    {
+        if (await Ask(Http.prepareGetTransferHistoryVidedEvizor(), Beside) is { } entries)
+            PastTransfers = [.. entries.Select(entry => new PastTransfer(entry, Texts["tarvo_market_transfer_sent_date"]))];
+    }
+
+    async Task getTranferLimits()
+    {
+        if (await Ask(Http.prepareGetTransferLimitsVidedEvizor(), Beside) is not { } limits) return;
+        foreach (var limit in limits)
+        {
+            if (limit["category"][0]["value"] == "daily_limit") dailyLimit = new(limit);
+            if (limit["category"][0]["value"] == "monthly_limit") monthlyLimit = new(limit);
+        }
+    }
+
+    // ---- the recipient
+
+    void getLast_3_MsisdnFromLocalList() => latestMsisdnList = recent.Latest;
+
+    void saveMsisdnToLocalList(string number) => recent.Add(number);
+
+    [RelayCommand] void UseRecent(string number) => receiverInput = number;
+
+    [RelayCommand] public void merrSelectedContact() => contacts.startAndroidActivity(Scene, contactPickerCallback);
+
+    public void contactPickerCallback(string phoneNumberMessage)
+    {
+        if (PhoneNumbers.Local(phoneNumberMessage) is { } number) receiverInput = number;
+        else if (phoneNumberMessage != "") Complain("tarvo_market_contact_not_mobile");
+    }
+
+    // ---- giving
+
+    [RelayCommand]
+    public void ValidateTransfer()
+    {
+        if (receiverInput.Length < 10 || !receiverInput.All(char.IsAsciiDigit)) Complain("tarvo_market_number_format");
+        else if (Offers.Picked is not { } bundle) Complain("tarvo_market_no_bundle");
+        else
+        {
+            receiverMsisdnToSend = "355" + receiverInput.TrimStart('0');
+            confirmation_choosenMsisdn = Texts["tarvo_market_confirmation_number"] + receiverInput;
+            confirmation_choosenTransferBundle = bundle;
+            ConfirmationPanel = true;
+        }
+    }
+
+    [RelayCommand] public void closeTransferConfirmationPanel() => ConfirmationPanel = false;
+
+    [RelayCommand]
+    public Task ConfirmTransfer() => Run(() => ConfirmationPanel && Offers.Picked is { } bundle ? TransferBundle(bundle.Name, receiverMsisdnToSend, bundle.Category) : Task.CompletedTask);
+
+    async Task TransferBundle(string productId, string receiverMsisdn, string category)
+    {
+        var typed = receiverInput;
+        if (await Order(Http.prepareTransferVidedEvizor(productId, receiverMsisdn, category), $"give {productId} {receiverMsisdn}") is not { } reply) return;
+        saveMsisdnToLocalList(typed);
+        ConfirmationPanel = false;
+        SuccesfullTransferPanel.Tell(Texts["tarvo_market_transfer_done"], IsBasic ? Texts["tarvo_market_transfer_done_text"] : reply["desc"], Texts["videdevizor_done_button"], closeTransferSuccessfullPanel);
+    }
+
+    void closeTransferSuccessfullPanel()
+    {
+        Done?.Invoke();
+        // The oldest screen is read again as a whole.
+        if (!IsBasic) ReadWhatWasGiven();
+    }
+}

@@ -1,0 +1,42 @@
+using Ovra.Engine;
+
+namespace Ovra.DataMarket.Giving;
+
+/// <summary>How many bundles have been given in a day or a month, of how many that may be.</summary>
+public sealed class TransferLimit
+{
+    public TransferLimit(Json record)
+    {
+        (Name, Use) = (record["name"], record["desc"]);
+        if (Use.Split('/') is not [var used, var limit, ..]) throw new FormatException($"\"{Use}\" is no use of a limit.");
+        var (given, allowed) = (MarketTab.Whole(used), MarketTab.Whole(limit));
+        Fill = allowed > 0 ? Math.Clamp((double)given / allowed, 0, 1) : 1;
+    }
+
+    public string Name { get; }
+    /// <summary>"1/3"</summary>
+    public string Use { get; }
+    /// <summary>From 0 to 1; full where nothing may be given.</summary>
+    public double Fill { get; }
+}
+
+/// <param name="sent">What stands before the time.</param>
+public sealed class PastTransfer(Json entry, string sent)
+{
+    public string Bundle { get; } = entry["parts"]["productOffering"][0]["name"];
+    public string Receiver { get; } = entry["roles"]["receiver"]["id"][0]["value"];
+    public string Time { get; } = $"{sent} {entry["created"]["value"]}";
+    public string Description { get; } = entry["desc"];
+    /// <summary>It left this line; the others came to it.</summary>
+    public bool IsExit { get; } = entry["parts"]["triggeredBy"]["type"] == "exit";
+}
+
+/// <summary>Something bought or sold, with its amount of KCoins, or given, with its receiver.</summary>
+public sealed class PastProduct(Json entry, string kind)
+{
+    public string Name { get; } = entry["name"];
+    public string Date { get; } = entry["lastActivityDate"]["value"];
+    public bool WasGiven => kind == ProductHistory.Transferred;
+    public string Receiver { get; } = entry["roles"]["receiver"]["id"][0]["value"];
+    public string Coins { get; } = entry["details"]["adjustmentAmount"]["value"];
+}

@@ -1,0 +1,69 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.DataMarket.Selling;
+
+/// <summary>What the customer has on sale, and taking it back.</summary>
+/// <param name="withdrawn">A listing's data is back on the line.</param>
+public sealed partial class OwnListings(Scene scene, OvraApp app, Handling reading, Action withdrawn) : MarketTab(scene, app, reading)
+{
+    int messages;
+
+    [ObservableProperty] public partial IReadOnlyList<Listing> listaHistorikutShitjeve { get; private set; } = [];
+    public Prompt sellCancelConfirmationPanel { get; } = new();
+    /// <summary>"" while there is nothing to say.</summary>
+    [ObservableProperty] public partial string sellProductCanceledMessage { get; private set; } = "";
+
+    protected override void OnOpen() => getMarketTransfers();
+
+    public Task getMarketTransfers() => Run(async () =>
+    {
+        if (await Ask(Http.prepareGetMarketTransfers(), Blocking) is { } records) listaHistorikutShitjeve = [.. records.Select(record => new Listing(record, sellShowCancelConfirmation))];
+    });
+
+    void sellShowCancelConfirmation(Listing listing)
+    {
+        listing.IsInQuestion = true;
+        sellCancelConfirmationPanel.Ask(Texts["videdevizor_sell_cancel_confirmation"], Texts.Fill("videdevizor_sell_cancel_text", listing.Description),
+            Texts["videdevizor_sell_cancel_confirmation_yes"], () => ConfirmCancelation(listing),
+            Texts["videdevizor_sell_cancel_confirmation_no"], () => CloseConfirmCancelation(listing));
+    }
+
+    static void CloseConfirmCancelation(Listing listing) => listing.IsInQuestion = false;
+
+    void ConfirmCancelation(Listing listing) => Run(() => SellCancelProduct(listing));
+
+    async Task SellCancelProduct(Listing listing)
+    {
+        var reply = await Order(Http.prepareSellCancelProduct(listing.Name, listing.Description, listing.ShortDescription, listing.Id), "withdraw data " + listing.Id);
+        listing.IsInQuestion = false;
+        if (reply == null) return;
+        listaHistorikutShitjeve = [.. listaHistorikutShitjeve.Where(other => other != listing)];
+        sellProductCanceledMessage = reply["desc"];
+        withdrawn();
+        await wait2Sec();
+    }
+
+    async Task wait2Sec()
+    {
+        var mine = ++messages;
+        await Wait(2);
+        if (mine == messages) sellProductCanceledMessage = "";
+    }
+}
+
+public sealed partial class Listing(Json record, Action<Listing> askToCancel) : ObservableObject
+{
+    public string Id { get; } = record["id"][0]["value"];
+    public string Name { get; } = record["name"];
+    public string Description { get; } = record["desc"];
+    public string ShortDescription { get; } = record["shortDescription"];
+    public string LastActivity { get; } = record["lastActivityDate"]["value"];
+    public string Price { get; } = MarketTab.FinalPrice(record)["value"];
+    /// <summary>The customer is being asked whether to take it back.</summary>
+    [ObservableProperty] public partial bool IsInQuestion { get; set; }
+
+    [RelayCommand] void Cancel() => askToCancel(this);
+}

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.DataMarket;
+
+public partial class TransferMainView : UserControl
+{
+    public TransferMainView() => InitializeComponent();
+}

@@ -1,0 +1,79 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.DataMarket.Donating;
+using Ovra.DataMarket.Giving;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.DataMarket;
+
+/// <summary>What the data market and the transfer screen share: the tabs for giving and for the history, and the donations over them.</summary>
+public abstract partial class TransferScreen : Controller
+{
+    readonly OvraApp app;
+
+    protected TransferScreen(Scene scene, OvraApp app, Handling reading) : base(scene)
+    {
+        this.app = app;
+        Texts = app.Texts.Page("videdEvizor");
+        Transfer = new(scene, app, reading);
+        History = new(scene, app);
+        Donations = new(scene, app, reading);
+        Transfer.Done += () =>
+        {
+            OpenTransfer();
+            History.Forget();
+        };
+    }
+
+    public PageTexts Texts { get; }
+    public BundleTransfer Transfer { get; }
+    public ProductHistory History { get; }
+    public Donations Donations { get; }
+
+    [ObservableProperty] public partial MarketTab? Tab { get; private set; }
+    public bool TransferPanel => Tab == Transfer;
+    public bool HistoryPanel => Tab == History;
+    public virtual bool DonationBtn => !HistoryPanel;
+
+    /// <summary>A picture of what the view shows, as a PNG file.</summary>
+    public Func<byte[]>? CaptureScreenShot { get; set; }
+
+    protected override void OnOpen() => OpenTransfer();
+
+    [RelayCommand] public void OpenTransfer() => Show(Transfer, "Transfer");
+
+    [RelayCommand] public virtual void OpenProfileAndHistory(string? type) => Show(History);
+
+    [RelayCommand]
+    public void OpenDonation()
+    {
+        Count(app, "Donation");
+        Donations.Show();
+    }
+
+    [RelayCommand] public void TakeScreenShot() => app.Share.SharePicture("shared_img.png", CaptureScreenShot!());
+
+    public void GoBack()
+    {
+        if (!Donations.GoBack()) app.Navigation.openMainMenu();
+    }
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+
+    protected virtual void Show(MarketTab tab, string? countedAs = null)
+    {
+        if (countedAs != null) Count(app, countedAs);
+        Tab = tab;
+        tab.Open();
+    }
+
+    internal static void Count(OvraApp app, string opened) => app.Analytics.Track("EventsScene", "EventType", $"Tarvo_Market – {opened}");
+
+    // Every panel and tab button follows from the tab.
+    partial void OnTabChanged(MarketTab? value) => OnPropertyChanged(string.Empty);
+}

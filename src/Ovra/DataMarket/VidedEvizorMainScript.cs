@@ -1,0 +1,53 @@
+using CommunityToolkit.Mvvm.Input;
+using Ovra.DataMarket.Buying;
+using Ovra.DataMarket.Giving;
+using Ovra.DataMarket.Selling;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Marketplace;
+
+namespace Ovra.DataMarket;
+
+/// <summary>The data market: buying and selling data for KCoins, besides giving it away.</summary>
+public sealed partial class VidedEvizorMainScript : TransferScreen
+{
+    static readonly Handling Reading = new() { Renews = Renewal.OnEvery401 };
+
+    public VidedEvizorMainScript(Scene scene, OvraApp app, MarketAreas areas) : base(scene, app, Reading)
+    {
+        Areas = areas;
+        Buy = new(scene, app, Reading, OpenBuy);
+        Sell = new(scene, app, Reading, OpenSell);
+        Buy.PropertyChanged += (_, _) => OnPropertyChanged(nameof(DonationBtn));
+    }
+
+    public MarketAreas Areas { get; }
+    public VidedEvizorBuy Buy { get; }
+    public VidedEvizorSell Sell { get; }
+
+    public bool BuyPanel => Tab == Buy;
+    public bool SellPanel => Tab == Sell;
+    public override bool DonationBtn => base.DonationBtn && !Buy.BuyMainPanel;
+
+    protected override void OnOpen()
+    {
+        if (Scene.OpenedWith<DonationOpening>() != null) OpenDonation();
+        base.OnOpen();
+    }
+
+    protected override void Show(MarketTab tab, string? countedAs = null)
+    {
+        Buy.CloseCategory();
+        base.Show(tab, countedAs);
+    }
+
+    [RelayCommand] public void OpenBuy() => Show(Buy, "Buy");
+    [RelayCommand] public void OpenSell() => Show(Sell, "Sell");
+
+    /// <param name="type">Makes no difference here: this screen lists only what was given.</param>
+    public override void OpenProfileAndHistory(string? type)
+    {
+        History.Show(ProductHistory.Transferred);
+        base.OpenProfileAndHistory(type);
+    }
+}

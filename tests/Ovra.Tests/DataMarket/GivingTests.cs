@@ -1,0 +1,135 @@
+using Avalonia.Headless.XUnit;
+using Ovra.DataMarket;
+using Ovra.Foundation.Contacts;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.DataMarket;
+
+public class GivingTests
+{
+    static async Task<TestApp> On(string scene, object? opening = null)
+    {
+        var app = await TestApp.SignedIn();
+        await app.Open(scene, opening ?? new DataMarketOpening());
+        return app;
+    }
+
+    static async Task Give(TestApp app, string bundle, string number = "0691000003")
+    {
+        await app.Use(bundle);
+        await app.Reach("receiverInput");
+        app.Type("receiverInput", number);
+        await app.Use("ValidateTransfer");
+        await app.Use("ConfirmTransfer");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("VidedEvizor"), InlineData("TransferMain"), InlineData("TransferClassic")]
+    public async Task The_bundle_picked_last_is_paid_arrives_and_is_remembered(string scene)
+    {
+        await using var app = await On(scene);
+        await app.Use("GIFT-100MB");
+
+        await Give(app, "GIFT-1GB");
+        await app.Use("PromptYes");
+
+        await app.Sees("historicTransferContainer", "1 GB for 7 days");
+        Assert.Equal((800m, 2048 + 1024), (app.Line(TestApp.Prepaid).Credit, app.Line(TestApp.Hybrid).DataLeft));
+        Assert.Equal(",0691000003", app.Store.Text(Cons.latesMsisdnVidedEvizorJsonSerialized));
+    }
+
+    [AvaloniaFact]
+    public async Task The_fourth_bundle_of_a_day_is_refused()
+    {
+        await using var app = await On("VidedEvizor");
+        for (var given = 1; given <= 3; given++)
+        {
+            await Give(app, "GIFT-100MB");
+            await app.Use("PromptYes");
+            await app.Sees("dailyLimit", $"{given}/3");
+        }
+
+        await Give(app, "GIFT-100MB");
+
+        await app.Refusal("3 bundles today");
+        Assert.Equal(2048 + 300, app.Line(TestApp.Hybrid).DataLeft);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("", "06XX XXX XXX"), InlineData("069100000", "06XX XXX XXX"), InlineData("0691000003", "choose a bundle")]
+    public async Task Nothing_is_confirmed_without_a_number_and_a_bundle(string number, string complaint)
+    {
+        await using var app = await On("VidedEvizor");
+        await app.Reach("GIFT-100MB");
+        app.Type("receiverInput", number);
+
+        await app.Use("ValidateTransfer");
+
+        await app.Refusal(complaint);
+        Assert.False(app.Shows("ConfirmTransfer"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_last_three_recipients_are_offered()
+    {
+        await using var app = await TestApp.SignedIn();
+        var recent = new RecentRecipients(app.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
+        foreach (var last in "12324") recent.Add("069100000" + last);
+        await app.Open("TransferMain");
+
+        await app.Use("0691000003");
+
+        Assert.Equal("0691000002 0691000003 0691000004", app.TextOf("recentTransferBtnPanel"));
+        Assert.Equal("0691000003", app.TextOf("receiverInput"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_transfer_screen_lists_what_was_bought_first_and_reads_each_list_once()
+    {
+        await using var app = await On("TransferMain");
+        app.Line(TestApp.Prepaid).DataBought.Add(new(app.Time.GetUtcNow(), 500, 40));
+        app.Line(TestApp.Prepaid).DataSold.Add(new(app.Time.GetUtcNow(), 1024, 90));
+
+        await app.Use("ProfileBtn");
+        await app.Sees("HistoryContainer", "40 500 MB");
+        await app.Use("SoldBtn");
+        await app.Sees("HistoryContainer", "90 1 GB");
+        await app.Use("BoughtBtn");
+        await app.Use("TakeScreenShot");
+
+        Assert.Equal(2, app.Operator.Received.Count(r => r.Name == "prepareGetProductsHistory"));
+        Assert.Equal(615, app.App.Share.Picture!.PixelSize.Height);
+    }
+
+    [AvaloniaFact]
+    public async Task A_donation_steps_from_its_least_amount_and_is_paid_from_the_credit()
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        await app.Use("books", then: "Donate");
+        Assert.False(app.Find("Less")!.IsEffectivelyEnabled);
+
+        foreach (var step in (string[])["More", "More", "Less", "Donate", "PromptYes"]) await app.Use(step);
+
+        await app.Sees("OwnDonation", "75");
+        Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line(TestApp.Prepaid).Credit));
+    }
+
+    [AvaloniaFact]
+    public async Task Back_leads_from_a_completed_cause_to_the_list_the_market_and_home()
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        await app.Use("grants", then: "Donate");
+        Assert.False(app.Find("Donate")!.IsEffectivelyEnabled);
+
+        app.PressBack();
+        await app.Sees("DonationMainElement");
+        app.PressBack();
+        await app.Sees("TransferPanel");
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+
+        await app.Open("VidedEvizor", new DataMarketOpening());
+        Assert.False(app.Shows("DonationMainPanel"));
+    }
+}

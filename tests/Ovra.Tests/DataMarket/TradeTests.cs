@@ -1,0 +1,140 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.DataMarket;
+using Ovra.Operator;
+using Xunit;
+
+namespace Ovra.Tests.DataMarket;
+
+public class TradeTests
+{
+    static async Task<TestApp> OnTab(string tab, Action<Customer>? line = null, Action<TestApp>? prepare = null)
+    {
+        var app = await TestApp.SignedIn(line: line);
+        prepare?.Invoke(app);
+        await app.Open("VidedEvizor", new DataMarketOpening());
+        await app.Sees("dailyLimit", "/3");
+        await app.Use(tab, then: tab == "SellBtn" ? "DATA-250MB" : "DATA-500MB");
+        return app;
+    }
+
+    static void OnSale(TestApp app, string id, string seller, int mb, int price, double hours = 50) =>
+        app.Operator.State.DataListings.Add(new(id, "3556" + seller, "Somebody", mb, price, app.Time.GetUtcNow().AddDays(-30), app.Time.GetUtcNow().AddHours(hours)));
+
+    [AvaloniaFact]
+    public async Task Listed_data_leaves_the_line_and_the_fee_is_shown_before()
+    {
+        await using var app = await OnTab("SellBtn");
+        Assert.Equal("You have 4.1GB that you can sell.", app.TextOf("sellAvailableTransfer"));
+
+        await app.Use("DATA-250MB");
+        Assert.Equal(("10", "60"), (app.TextOf("minValue"), app.TextOf("maxValue")));
+        ((Slider)app.Find("sliderRefernce")!).Value = 55;
+        await app.Use("SellAction", then: "ConfirmSell");
+        Assert.Equal("49 KCoins", app.TextOf("ReceiptPrice"));
+        await app.Use("ConfirmSell", then: "PromptYes");
+        await app.Use("PromptYes");
+
+        await app.Sees("marketTransferContainer", "55");
+        await app.Sees("amountInCircle", "3.9");
+        Assert.Equal(4050, app.Line(TestApp.Prepaid).DataLeft);
+    }
+
+    [AvaloniaFact]
+    public async Task An_amount_that_the_line_does_not_have_cannot_be_sold_by_swiping_to_it()
+    {
+        await using var app = await OnTab("SellBtn", TestApp.WithData(200));
+
+        ((Ovra.Design.Touch.Pager)app.Find("chooseQuantityList")!).GoTo(1);
+
+        await app.Sees("maxValue", "60");
+        Assert.False(app.Find("SellAction")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task A_purchase_moves_data_one_way_and_coins_less_the_fee_the_other()
+    {
+        await using var app = await OnTab("BuyBtn", prepare: app => OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55));
+
+        await app.Use("DATA-250MB", then: "DATA-X");
+        await app.Use("DATA-X", then: "ConfirmBuy");
+        await app.Use("ConfirmBuy");
+
+        await app.Sees("sellAndbuySuccessPanel", "250 MB are on your line");
+        var (buyer, seller) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid));
+        Assert.Equal((4550, 120 - 55, 35 + 49), (buyer.DataLeft, buyer.Coins, seller.Coins));
+        Assert.DoesNotContain(app.Operator.State.DataListings, listing => listing.Id == "DATA-X");
+    }
+
+    [AvaloniaFact]
+    public async Task Too_few_coins_buy_nothing_and_an_offer_that_is_gone_says_so()
+    {
+        await using var app = await OnTab("BuyBtn", line => line.Coins = 5, app => OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55));
+        await app.Use("DATA-250MB", then: "DATA-X");
+        await app.Use("DATA-X", then: "ConfirmBuy");
+
+        await app.Use("ConfirmBuy");
+        await app.Refusal("55 KCoins");
+        Assert.True(app.Shows("ConfirmBuy"));
+        Assert.Equal(4300, app.Line(TestApp.Prepaid).DataLeft);
+
+        app.PressBack();
+        app.Operator.State.DataListings.RemoveAll(listing => listing.Id == "DATA-X");
+        await app.Use("DATA-X");
+        await app.Refusal("Somebody was faster");
+        await app.Until(() => !app.Shows("DATA-X"), "the list without it");
+    }
+
+    [AvaloniaFact]
+    public async Task Offers_count_down_across_days_and_stop_at_zero()
+    {
+        await using var app = await OnTab("BuyBtn", prepare: app => OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55, hours: 24.5));
+        await app.Use("DATA-250MB");
+        await app.Sees("DATA-X", "1 d 00:29");
+
+        app.Time.Advance(TimeSpan.FromHours(1));
+        await app.Sees("DATA-X", "0 d 23:29");
+        app.Time.Advance(TimeSpan.FromDays(1));
+        await app.Sees("DATA-X", "0 d 00:00:00");
+        Assert.False(app.Find("DATA-X")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task Every_offer_of_a_size_can_be_reached_also_without_one_of_the_operator()
+    {
+        await using var app = await OnTab("BuyBtn", prepare: app => { for (var i = 0; i < 13; i++) OnSale(app, $"DATA-X{i}", TestApp.Hybrid, 250, 20); });
+        await app.Use("DATA-250MB", then: "buyLoadMoreBtn");
+
+        await app.Use("buyLoadMoreBtn");
+
+        await app.Until(() => !app.Shows("buyLoadMoreBtn"), "the end of the list");
+        Assert.Equal(20, ((VidedEvizorMainScript)app.App.Stage.View!.DataContext!).Buy.Offers.Rows.DistinctBy(offer => offer.Id).Count());
+    }
+
+    [AvaloniaFact]
+    public async Task A_swipe_takes_back_the_listing_that_was_swiped()
+    {
+        await using var app = await OnTab("SellBtn", prepare: app => { OnSale(app, "DATA-A", TestApp.Prepaid, 100, 10); OnSale(app, "DATA-B", TestApp.Prepaid, 500, 30); });
+        await app.Use("CancelListing", then: "PromptNo");
+        await app.Use("PromptNo");
+
+        await app.Reach("DATA-B");
+        app.Press("DATA-B");
+        app.Pull(-120, 0);
+        app.LetGo();
+        await app.Use("PromptYes");
+
+        await app.Sees("sellProductCanceledMessage", "500 MB are yours again");
+        Assert.Equal((true, false, 4800), (app.Shows("DATA-A"), app.Shows("DATA-B"), app.Line(TestApp.Prepaid).DataLeft));
+        await app.Until(() => !app.Shows("sellProductCanceledMessage"), "the message to go");
+    }
+
+    [AvaloniaFact]
+    public async Task Data_that_nobody_bought_in_time_comes_back()
+    {
+        await using var app = await OnTab("SellBtn", prepare: app => OnSale(app, "DATA-A", TestApp.Prepaid, 500, 30, hours: -1));
+
+        Assert.False(app.Shows("DATA-A"));
+        Assert.Equal(4800, app.Line(TestApp.Prepaid).DataLeft);
+    }
+}
