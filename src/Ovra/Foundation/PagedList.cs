@@ -1,5 +1,6 @@
 using System.Collections.ObjectModel;
 using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Design.Touch;
 
 namespace Ovra.Foundation;
 
@@ -20,6 +21,23 @@ public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyL
     /// <summary>The first page did not come.</summary>
     [ObservableProperty] public partial bool HasFailed { get; private set; }
     [ObservableProperty] public partial bool HasMore { get; private set; }
+
+    /// <summary>Rows that it turns down count for their page, but are not listed.</summary>
+    public Predicate<T> Shows { get; init; } = _ => true;
+
+    /// <summary>Asks for the next page as the list is scrolled: a <see cref="LongList"/> takes it.</summary>
+    public LoadMoreHelperTool? More
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.setCallback(LoadMore);
+            value?.setLoadMoreToolStatus(false);
+        }
+    }
+
+    partial void OnHasMoreChanged(bool value) => More?.setLoadMoreToolStatus(value);
 
     /// <summary>Starts over with the first page.</summary>
     /// <param name="keepRows">The same question as before: the old rows stay until the new ones are there.</param>
@@ -51,9 +69,10 @@ public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyL
         if (rows != null)
         {
             if (page == 0) Rows.Clear();
-            foreach (var row in rows) Rows.Add(row);
+            foreach (var row in rows.Where(Shows.Invoke)) Rows.Add(row);
             (pages, HasMore) = (page + 1, rows.Count >= pageSize);
         }
+        More?.WaitsForCustomer = rows == null;
         (isReading, HasFailed, IsLoading) = (false, rows == null && Rows.Count == 0, false);
     }
 }

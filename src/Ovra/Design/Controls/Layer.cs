@@ -105,7 +105,9 @@ public class Layer : ContentControl
         PseudoClasses.Set(":open", false);
         (Content as Sheet)?.Leave(Leaving);
         host?.Closed(this);
-        DeactivateOnEnterState.Hide(this, Leaving, unless: () => IsOpen);
+        // A page has no way out to be shown.
+        if (Classes.Contains("page")) IsVisible = false;
+        else DeactivateOnEnterState.Hide(this, Leaving, unless: () => IsOpen);
     }
 
     /// <summary>Away from what lies below, so that no key can press it.</summary>

@@ -15,6 +15,9 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
     /// <summary>The list shows that more is coming.</summary>
     [ObservableProperty] public partial bool IsLoading { get; private set; }
 
+    /// <summary>A page has failed: it is asked for again only once the customer scrolls on, not every second.</summary>
+    public bool WaitsForCustomer { get; set; }
+
     /// <summary>What fetches the next page and adds it; the tool rests until it is done, and for a second more.</summary>
     public void setCallback(Func<Task> loadMore) => this.loadMore = loadMore;
 
@@ -28,7 +31,7 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
     public void scrollChanged(double left)
     {
         scrollAvailableLeft = left;
-        if (left >= amountOfScrollToStartLoading || !actionCanBeTrigeredCauseOfDelay || !loadMoreToolActive || loadMore == null) return;
+        if (left >= amountOfScrollToStartLoading || !actionCanBeTrigeredCauseOfDelay || !loadMoreToolActive || WaitsForCustomer || loadMore == null) return;
         actionCanBeTrigeredCauseOfDelay = false;
         Load(loadMore);
     }

@@ -71,6 +71,7 @@ public class LongList : TemplatedControl
 
     void Scrolled(object? sender, ScrollChangedEventArgs e)
     {
+        if (e.OffsetDelta is { X: > 0 } or { Y: > 0 }) More?.WaitsForCustomer = false;
         if (IsEffectivelyVisible && ItemsSource is { } some && some.GetEnumerator().MoveNext()) More?.scrollChanged(scroll!.Left);
     }
 
