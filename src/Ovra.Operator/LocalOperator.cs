@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Ovra.Operator.Bundles;
 using Ovra.Operator.Events;
 using Ovra.Operator.DataMarket;
+using Ovra.Operator.Games.Stairs;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -56,6 +57,7 @@ public sealed class LocalOperator
         _ = new DataGiftDesk(this);
         _ = new DonationDesk(this);
         _ = new SupportDesk(this);
+        _ = new StairsDesk(this);
         _ = new InviteDesk(this);
     }
 

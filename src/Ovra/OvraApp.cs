@@ -9,6 +9,7 @@ using Ovra.Foundation.Share;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
+using Ovra.Games.Stairs;
 using Ovra.Home;
 using Ovra.Invite;
 using Ovra.Home.Bubbles;
@@ -68,6 +69,7 @@ public sealed class OvraApp
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
+        StairsScenes.Register(this);
         InviteScenes.Register(this);
         MarketplaceScenes.Register(this);
         SupportScenes.Register(this);

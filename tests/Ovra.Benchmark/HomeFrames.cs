@@ -1,11 +1,6 @@
-using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
-using Ovra.Backend;
 using Ovra.Design.Touch;
-using Ovra.Desktop;
-using Ovra.Engine;
-using Ovra.Operator;
 
 namespace Ovra.Benchmark;
 
@@ -14,18 +9,8 @@ static class HomeFrames
 {
     const double Seconds = 6;
 
-    public static async Task Print(Window window)
+    public static Task Print(Window window) => SignedInCustomer.Uses(window, async (_, view) =>
     {
-        var folder = SignedInCustomer.Folder();
-        using var server = Server.Start(Path.Combine(folder, "operator.json"), TimeProvider.System);
-        var app = new OvraApp(DesktopDevice.Make(folder, () => window, () => [], () => { }), new Settings(Json.Missing, server.Operator.Address),
-            Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey("")), TimeProvider.System);
-        var view = new AppView(app);
-        window.Content = view;
-        app.Stage.Frames.Attach(window);
-        app.Start();
-        await Task.Delay(5000);
-
         var tiles = view.GetVisualDescendants().OfType<Pager>().First(p => p.Count > 1);
         var turn = 0;
         Console.WriteLine("swiping tiles: " + await Meter.Frames(window, Seconds, part =>
@@ -39,7 +24,5 @@ static class HomeFrames
         partner.OpenNextStory(true);
         await Task.Delay(1000);
         Console.WriteLine("playing a story's video: " + await Meter.Frames(window, 4, _ => { }));
-        app.End();
-        Directory.Delete(folder, recursive: true);
-    }
+    });
 }

@@ -9,7 +9,7 @@ using Ovra.Operator;
 
 [assembly: System.Runtime.Versioning.SupportedOSPlatform("linux")]
 
-// Opens real windows under the current display and prints what they cost. Usage: Ovra.Benchmark [app] [home] [pictures]
+// Opens real windows under the current display and prints what they cost. Usage: Ovra.Benchmark [app] [home] [pictures] [stairs]
 switch (args)
 {
     // ---- what the measures start as processes of their own
@@ -37,8 +37,10 @@ switch (args)
         return Show(HomeFrames.Print, themed: true);
     case ["pictures"]:
         return Show(PictureList.Print, themed: true);
+    case ["stairs"]:
+        return Show(StairsFrames.Print, themed: true);
     default:
-        foreach (var measure in args.Length > 0 ? args : ["app", "home", "pictures"])
+        foreach (var measure in args.Length > 0 ? args : ["app", "home", "pictures", "stairs"])
             using (var process = Self.Start(measure)) await process.WaitForExitAsync();
         return 0;
 }

@@ -1,4 +1,6 @@
+using Avalonia.Controls;
 using Ovra.Backend;
+using Ovra.Desktop;
 using Ovra.Engine;
 using Ovra.Operator;
 using Ovra.Platform;
@@ -9,6 +11,23 @@ namespace Ovra.Benchmark;
 static class SignedInCustomer
 {
     const string Number = "355691000001";
+
+    /// <summary>Runs the app in this process, from the moment at which its home screen has settled.</summary>
+    public static async Task Uses(Window window, Func<OvraApp, AppView, Task> work)
+    {
+        var folder = Folder();
+        using var server = Server.Start(Path.Combine(folder, "operator.json"), TimeProvider.System);
+        var app = new OvraApp(DesktopDevice.Make(folder, () => window, () => [], () => { }), new Settings(Json.Missing, server.Operator.Address),
+            Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey("")), TimeProvider.System);
+        var view = new AppView(app);
+        window.Content = view;
+        app.Stage.Frames.Attach(window);
+        app.Start();
+        await Task.Delay(5000);
+        await work(app, view);
+        app.End();
+        Directory.Delete(folder, recursive: true);
+    }
 
     public static string Folder()
     {

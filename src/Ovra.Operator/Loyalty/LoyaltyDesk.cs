@@ -7,7 +7,7 @@ sealed class LoyaltyDesk
 {
     public LoyaltyDesk(LocalOperator local)
     {
-        local.On("prepareGetDailyRate", DailyRate);
+        local.On("prepareGetDailyRate", call => Answer.Ok(new JsonArray(Games.Stairs.StairsDesk.AddProfile(DailyRate(call), call.Customer!, local.Time))));
         local.On("prepareRewardGetUserProfile", Account);
     }
 
@@ -27,10 +27,10 @@ sealed class LoyaltyDesk
     }
 
     /// <summary>The coins, and what one is worth today.</summary>
-    static Answer DailyRate(Call call)
+    static JsonObject DailyRate(Call call)
     {
         static JsonObject Limit(string type, int value) => new() { ["type"] = type, ["amount"] = new JsonObject { ["value"] = value.ToString() } };
-        return Answer.Ok(new JsonArray(new JsonObject
+        return new JsonObject
         {
             ["details"] = new JsonObject
             {
@@ -41,6 +41,6 @@ sealed class LoyaltyDesk
             {
                 ["specification"] = new JsonObject { ["characteristicsValue"] = new JsonArray(new JsonObject(), new JsonObject { ["value"] = "6", ["type"] = " KCoins" }) },
             },
-        }));
+        };
     }
 }

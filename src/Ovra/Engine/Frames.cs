@@ -5,10 +5,14 @@ namespace Ovra.Engine;
 /// <summary>Calls back before each drawn frame, and lets the window rest while nobody asks.</summary>
 public sealed class Frames
 {
-    readonly List<Action<double>> steps = [];
+    readonly Action<TimeSpan> next;
+    // Replaced, never changed: steps come and go while a frame runs through them.
+    Action<double>[] steps = [];
     TopLevel? window;
     TimeSpan last;
     bool asked;
+
+    public Frames() => next = Step;
 
     /// <summary>No more steps than that; not set, each frame that the window draws is one.</summary>
     public int? MostPerSecond { get; set; }
@@ -25,17 +29,21 @@ public sealed class Frames
     /// <summary>Runs a step on each frame with the seconds since the one before, until disposed.</summary>
     public IDisposable Each(Action<double> step)
     {
-        steps.Add(step);
+        steps = [.. steps, step];
         Ask();
-        return new Subscription(() => steps.Remove(step));
+        return new Subscription(() =>
+        {
+            var at = Array.IndexOf(steps, step);
+            steps = [.. steps[..at], .. steps[(at + 1)..]];
+        });
     }
 
     void Ask()
     {
-        if (asked || steps.Count == 0 || window == null) return;
+        if (asked || steps.Length == 0 || window == null) return;
         asked = true;
         last = TimeSpan.Zero;
-        window.RequestAnimationFrame(Step);
+        window.RequestAnimationFrame(next);
     }
 
     void Step(TimeSpan now)
@@ -43,15 +51,15 @@ public sealed class Frames
         // A hair early still counts: frames never come to the millisecond.
         if (last != TimeSpan.Zero && (now - last).TotalSeconds * MostPerSecond < 0.9)
         {
-            window!.RequestAnimationFrame(Step);
+            window!.RequestAnimationFrame(next);
             return;
         }
         // After a pause the first step moves nothing: there is no frame before it.
         var seconds = last == TimeSpan.Zero ? 0 : Math.Min(0.1, (now - last).TotalSeconds);
         last = now;
-        foreach (var step in steps.ToArray()) step(seconds);
-        asked = steps.Count > 0;
-        if (asked) window!.RequestAnimationFrame(Step);
+        foreach (var step in steps) step(seconds);
+        asked = steps.Length > 0;
+        if (asked) window!.RequestAnimationFrame(next);
     }
 
     sealed class Subscription(Action end) : IDisposable

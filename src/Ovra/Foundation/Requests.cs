@@ -74,6 +74,8 @@ public sealed class Requests
     /// <summary>A new factory, with the session as it is now.</summary>
     public HttpCollections Http => http();
 
+    public bool IsOnline => network.IsReachable;
+
     public LoadingPanel Loading { get; } = new();
     public errorMessagePanelV2Manager ErrorPanel { get; }
     public noNetworkPanelScript NoConnection { get; }

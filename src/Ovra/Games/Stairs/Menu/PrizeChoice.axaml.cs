@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Games.Stairs;
+
+public partial class PrizeChoice : UserControl
+{
+    public PrizeChoice() => InitializeComponent();
+}

@@ -1,0 +1,54 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+
+namespace Ovra.Games.Stairs;
+
+// The small gifts that are offered after a run.
+public sealed partial class UIManager
+{
+    const int CoinsForVideo = 5;
+
+    readonly Countdown nextReward = new(scene.Time);
+
+    public Prompt rewardedCoinsControl { get; } = new();
+
+    [ObservableProperty] public partial bool freeCoinsBtn { get; private set; }
+
+    bool CanRewardNow => services.DailyReward.CanRewardNow;
+
+    public string dailyRewardText => !CanRewardNow ? $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}"
+        : Texts["game_daily_reward"] is { Length: > 0 } label ? label : "Grap";
+
+    Task CountToReward() => Run(async () =>
+    {
+        DailyRewardBtnCommand.NotifyCanExecuteChanged();
+        await nextReward.RunUntil(services.DailyReward.Next, Closed);
+        DailyRewardBtnCommand.NotifyCanExecuteChanged();
+    });
+
+    [RelayCommand(CanExecute = nameof(CanRewardNow))]
+    void DailyRewardBtn()
+    {
+        StartReward(0.5f, services.DailyReward.Draw());
+        _ = CountToReward();
+    }
+
+    [RelayCommand]
+    Task FreeCoinsBtn() => Run(async () =>
+    {
+        freeCoinsBtn = false;
+        if (await game.Video.Show().WaitAsync(Closed)) StartReward(0, CoinsForVideo);
+    });
+
+    void StartReward(float delay, int coins)
+    {
+        services.DailyReward.Keep(coins);
+        After(delay, () =>
+        {
+            services.Sounds.Play(Effect.Coin);
+            rewardedCoinsControl.Tell($"+{coins} MB", Texts["game_reward_text"], Texts["game_ok"]);
+        });
+    }
+}

@@ -1,0 +1,162 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+
+namespace Ovra.Games.Stairs;
+
+/// <summary>A row of the panel that explains the game.</summary>
+public sealed record Hint(int Number, string Title, string Text);
+
+/// <summary>All that lies over the game's world: the menu before and after a run, the figures during it, plays and prizes.</summary>
+public sealed partial class UIManager(Scene scene, StairsServices services, GameLoop loop, RunReports reports) : Screen(scene, services.Requests)
+{
+    /// <summary>The seconds between the end of a run and the menu.</summary>
+    public const float MenuDelay = 0.5f;
+
+    static readonly Handling Asking = StairsServices.Asking;
+
+    readonly GameManager game = loop.Game;
+    int profileLoads;
+
+    GameUserData User => game.currentGameUserData;
+
+    public PageTexts Texts => services.Texts;
+    public Prompt videdEvizorPanel { get; } = new();
+
+    public IReadOnlyList<Hint> Hints => field ??=
+    [
+        .. services.Reader.Items("game_page").Where(item => item["key"] == "game_more_info" && item["order"].Whole > 0).OrderBy(item => item["order"].Whole)
+            .Select((item, index) => new Hint(index + 1, item["text"], item["value"])),
+    ];
+
+    /// <summary>The menu, in both its faces.</summary>
+    [ObservableProperty] public partial bool gameOverUI { get; private set; } = true;
+    /// <summary>The menu's face after a run.</summary>
+    [ObservableProperty] public partial bool gameOverPanel { get; private set; }
+    [ObservableProperty] public partial bool infoTutorialPanel { get; set; }
+    [ObservableProperty] public partial bool ShowsSettings { get; private set; }
+    /// <summary>False while it is not known how many plays are left.</summary>
+    [ObservableProperty] public partial bool IsProfileKnown { get; private set; }
+
+    public bool IsSoundOn => !services.Sounds.IsMuted;
+    public bool IsMusicOn => services.Sounds.IsMusicOn;
+
+    protected override void OnOpen()
+    {
+        game.GameStateChanged += GameManager_GameStateChanged;
+        game.Player.LifesChanged += UpdateLifesUI;
+        game.Player.MagnetBegan += HandleMagnetTime;
+        loop.Stepped += ShowFigures;
+        reports.ProfileIsStale += () => _ = getUserProfile();
+        refill.PropertyChanged += (_, _) => updateRefillLifesTimer();
+        nextReward.PropertyChanged += (_, _) => OnPropertyChanged(nameof(dailyRewardText));
+        _ = getUserProfile();
+    }
+
+    protected override bool OnBack()
+    {
+        BackToAppBtn();
+        return true;
+    }
+
+    public Task getUserProfile() => Run(async () =>
+    {
+        var mine = ++profileLoads;
+        // After a run the result stays in sight.
+        using var waiting = game.GameState == GameState.GameOver ? null : Requests.Loading.Show();
+        await services.LastReport.WaitAsync(Closed);
+        var profile = await Ask(Http.prepareGetGameUserProfile(), Asking with { Blocks = false });
+        if (mine != profileLoads) return;
+        if (profile == null) handleUIStartLogicWithoughtInternet();
+        else TakeProfile(profile[0]["details"]);
+    });
+
+    void TakeProfile(Json account)
+    {
+        int Balance(string type, int absent = 0) => (int)(account["balance"].LastOrDefault(entry => entry["type"] == type)?["amount"]["value"].Whole ?? absent);
+
+        // A run that started by itself may be quicker than the profile.
+        var collected = game.IsUnderWay ? User.Collected : 0;
+        User.initialMbytes = Balance("MB");
+        User.actualMbytes = User.initialMbytes + collected;
+        User.actualCoins = (int)account["loyaltyAccountBalance"]["value"].Whole;
+        User.maxPoints = (int)account["loyaltyAccountAmount"]["value"].Whole;
+        User.lives = new TrevikGameConstants(services.Store).lifesToPlay = Balance("lives");
+        if (User.lives < 1) _ = getZelvoGamePurchasableElementsForAddLives();
+        updateGameMBytes(User.actualMbytes);
+        MBBar = new(Balance("min_value"), Balance("max_value", 200), User.actualMbytes, IsTargetReached);
+        handleStartLogic(User);
+    }
+
+    void updateGameMBytes(int mbytes) => coinsTxt = services.Counter.Coins = mbytes;
+
+    void handleStartLogic(GameUserData data)
+    {
+        (Plays, Best, IsProfileKnown) = (data.lives, Math.Max(data.maxPoints, game.Score), true);
+        _ = CountToRefill();
+    }
+
+    void handleUIStartLogicWithoughtInternet() => IsProfileKnown = false;
+
+    void GameManager_GameStateChanged(GameState state)
+    {
+        if (state == GameState.Playing)
+        {
+            (gameplayUI, gameOverUI, reviveUI, ShowsMagnet) = (true, false, false, false);
+            ShowFigures(0);
+            return;
+        }
+        UpdateLifesUI(0);
+        if (state == GameState.Revive) After(MenuDelay, OfferRevival);
+        if (state != GameState.GameOver) return;
+
+        (IsProfileKnown, Collected) = (false, User.Collected);
+        updateGameMBytes(User.actualMbytes);
+        After(MenuDelay, () =>
+        {
+            (gameplayUI, gameOverUI, gameOverPanel, freeCoinsBtn) = (false, true, true, game.Video.IsReady);
+            _ = CountToReward();
+        });
+    }
+
+    [RelayCommand] void ShowInfo() => infoTutorialPanel = true;
+    [RelayCommand] void SettingBtn() => ShowsSettings = true;
+    [RelayCommand] void BackBtn() => ShowsSettings = false;
+
+    [RelayCommand]
+    void ToggleSound()
+    {
+        services.Sounds.IsMuted = IsSoundOn;
+        OnPropertyChanged(nameof(IsSoundOn));
+    }
+
+    [RelayCommand]
+    void ToggleMusic()
+    {
+        services.Sounds.IsMusicOn = !IsMusicOn;
+        OnPropertyChanged(nameof(IsMusicOn));
+    }
+
+    public void PlayButtonSound() => services.Sounds.Play(Effect.Button);
+
+    // ---- the ways out
+
+    [RelayCommand] void CharacterBtn() => LoadScene("Character", 0.5f);
+
+    [RelayCommand]
+    void InviteToDataMarket() => videdEvizorPanel.Ask(
+        Texts["redirect_to_videdevizor_title"], Texts["redirect_to_videdevizor_text"], Texts["redirect_to_videdevizor_ok"], GoToVidedEvizor, Texts["redirect_to_videdevizor_cancel"]);
+
+    [RelayCommand] void BackToAppBtn() => services.Navigation.openMainMenu();
+
+    /// <summary>Back to the start menu.</summary>
+    [RelayCommand] void RifilloLojen() => services.Navigation.openZelvo();
+
+    void GoToVidedEvizor() => services.Navigation.openVidedEvizor();
+
+    void goToOnlinerecharge() => services.Navigation.openPortofolio(false);
+
+    void LoadScene(string sceneName, float delay, object? opening = null) => After(delay, () => { if (!game.IsUnderWay) Scene.Stage.Load(sceneName, opening); });
+}

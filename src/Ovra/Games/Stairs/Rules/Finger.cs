@@ -1,0 +1,35 @@
+namespace Ovra.Games.Stairs;
+
+/// <summary>
+/// The finger that steers. The ball goes at its own speed for as long as the finger moves, however far that is; a mouse moves in
+/// jerks and a key not at all. So both lead a finger that moves evenly: the ball then goes as far as the mouse went, or as long
+/// as the key is held.
+/// </summary>
+public sealed class Finger
+{
+    /// <summary>Widths of the view in a step: about what the ball covers on the screen.</summary>
+    const float Pace = 0.015f;
+
+    /// <summary>A wild swipe takes the ball no further than this.</summary>
+    const float MostBehind = 0.36f;
+
+    float behind;
+
+    public bool HoldsLeft { get; set; }
+    public bool HoldsRight { get; set; }
+
+    /// <summary>In widths of the view.</summary>
+    public float X { get; private set; }
+
+    public void Drag(float right) => behind = Math.Clamp(behind + right, -MostBehind, MostBehind);
+
+    public void Lift() => (HoldsLeft, HoldsRight, behind) = (false, false, 0);
+
+    internal void Step()
+    {
+        if (HoldsLeft != HoldsRight) behind = HoldsLeft ? -Pace : Pace;
+        if (Math.Abs(behind) < Pace * 0.6f) return;
+        var step = float.CopySign(Pace, behind);
+        (X, behind) = (X + step, behind - step);
+    }
+}

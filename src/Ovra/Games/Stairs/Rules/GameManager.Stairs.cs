@@ -1,0 +1,124 @@
+using System.Numerics;
+using Avalonia.Media;
+using Ovra.Games.Space;
+
+namespace Ovra.Games.Stairs;
+
+// The endless flight: every stair that is left behind comes back at the top. Everything on it comes from pools.
+public sealed partial class GameManager
+{
+    const int PointsBetweenReports = 50;
+
+    /// <summary>The kinds of spike, by their height.</summary>
+    static readonly float[] obstaclePrefabs = [1.05f, 0.85f];
+
+    Vector3 nextStairPos;
+    int indexSignalSent;
+
+    /// <summary>The backend wants to hear how the run stands.</summary>
+    public event Action? ReportIsDue;
+
+    public Pool<StairController> listStairControl { get; }
+    public Pool<ObstacleController> listObstacleControl { get; }
+    public Pool<FadingStairController> listFadingStairControl { get; }
+    public Pool<TextMeshController> textMeshControl { get; }
+    public Pool<Burst> Bursts { get; }
+    /// <summary>One pool for each <see cref="ItemType"/>.</summary>
+    public Pool<ItemController>[] Items { get; }
+
+    public Pool<ItemController> listCoinControl => Items[(int)ItemType.Coin];
+    public Pool<ItemController> listBonusScoreControl => Items[(int)ItemType.Bonus_Score];
+
+    /// <summary>The most obstacles that a new stair gets now.</summary>
+    public int obstacleNumber { get; private set; }
+
+    bool MayPlaceCoin => currentGameUserData.actualMbytes < Target && currentGameUserData.Collected < maxMbytesForPlayWithLifes;
+
+    public void CreateNextStair()
+    {
+        var stair = PlaceStair();
+        var item = DrawItem();
+        // Where a coin would be one too many, the stair stays bare.
+        if (item != ItemType.Coin || MayPlaceCoin) stair.CreateObjects(Random.Next(Math.Max(0, obstacleNumber) + 1), true, item);
+
+        foreach (var band in movingStairData)
+            if (Score >= band.minScoreToCreate && Score < band.maxScoreToCreate)
+            {
+                var speed = float.Lerp(band.minMovingSpeed, band.maxMovingSpeed, Random.NextSingle());
+                stair.Move(band.frequency, band.limitLeft, band.limitRight, speed, band.lerpType[Random.Next(band.lerpType.Length)]);
+                break;
+            }
+
+        if (Score / PointsBetweenReports <= indexSignalSent) return;
+        indexSignalSent++;
+        ReportIsDue?.Invoke();
+    }
+
+    StairController PlaceStair()
+    {
+        var stair = listStairControl.Free();
+        stair.Activate(nextStairPos);
+        nextStairPos += OneUp;
+        return stair;
+    }
+
+    /// <summary>A bonus stands for no item: every stair has one anyway.</summary>
+    ItemType DrawItem()
+    {
+        foreach (var row in itemData)
+            if (row.scoreToCreate <= Score && Draws(row.frequency)) return row.itemType;
+        return ItemType.Bonus_Score;
+    }
+
+    internal bool Draws(float chance) => Random.NextSingle() <= chance && chance > 0;
+
+    /// <summary>The stair that a ray straight down meets within a length.</summary>
+    public StairController? StairBelow(Vector3 point, float length)
+    {
+        foreach (var stair in listStairControl)
+            if (stair.Bounds.IsHit(point, -Vector3.UnitY, length)) return stair;
+        return firstStair.Bounds.IsHit(point, -Vector3.UnitY, length) ? firstStair : null;
+    }
+
+    public void CreateObstacle(Vector3 place, StairController stair) => listObstacleControl.Free().Activate(place, stair);
+
+    public void CreateCoin(Vector3 place, StairController stair) => CreateItem(ItemType.Coin, place, stair);
+
+    public void CreateBonusScore(Vector3 place, StairController stair) => CreateItem(ItemType.Bonus_Score, place, stair);
+
+    public void CreateItem(ItemType kind, Vector3 place, StairController stair) => Items[(int)kind].Free().Activate(place, stair);
+
+    public void CreateTextMesh(Vector3 position, int bonusScore)
+    {
+        var text = textMeshControl.Free();
+        text.Activate(position);
+        text.SetScoreAndMoveUp(bonusScore, textMeshMovingUpSpeed);
+    }
+
+    public void CreateFadingStair(Vector3 position)
+    {
+        var ring = listFadingStairControl.Free();
+        ring.Activate(position);
+        ring.FadingGround(stairScaleUpFactor, StairFadingTime);
+    }
+
+    /// <summary>Every burst of a coin is a megabyte, also the one with which a mystery box lays a new coin down.</summary>
+    public void CreateCoinExplodeEffect(Vector3 position)
+    {
+        currentGameUserData.actualMbytes++;
+        CreateEffect(position, Paint.Mango);
+    }
+
+    public void CreateBonusScoreExplodeEffect(Vector3 position) => CreateEffect(position, Paint.LimeShade);
+    public void CreateMysteryBoxExplodeEffect(Vector3 position) => CreateEffect(position, Paint.Lime);
+    public void CreateHeartExplodeEffect(Vector3 position) => CreateEffect(position, Paint.MangoShade);
+    public void CreateMagnetExplodeEffect(Vector3 position) => CreateEffect(position, Paint.Lilac300);
+    public void CreateCubeExplodeEffect(Vector3 position) => CreateEffect(position, Paint.Ink700);
+
+    void CreateEffect(Vector3 position, Color colour)
+    {
+        var burst = Bursts.Free();
+        burst.Activate(position);
+        burst.Colour = colour;
+    }
+}

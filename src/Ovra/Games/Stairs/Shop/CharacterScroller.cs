@@ -1,0 +1,88 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+
+namespace Ovra.Games.Stairs;
+
+/// <summary>The character shop: characters are unlocked with collected megabytes, and one of them is chosen to play.</summary>
+public sealed partial class CharacterScroller(Scene scene, StairsServices services) : Screen(scene, services.Requests)
+{
+    public PageTexts Texts => services.Texts;
+
+    [ObservableProperty] public partial IReadOnlyList<CharacterInfo> listCharacter { get; private set; } = [];
+    /// <summary>The one in the middle.</summary>
+    [ObservableProperty] public partial CharacterInfo? currentCharacter { get; private set; }
+
+    public int totalCoinsTxt => services.Counter.Coins;
+    public bool characterPriceUI => currentCharacter is { isFree: false };
+    public bool CanSelect => currentCharacter is { IsUnlocked: true };
+    public bool CanUnlock => currentCharacter is { IsUnlocked: false } locked && locked.characterPrice <= totalCoinsTxt;
+    /// <summary>How many megabytes are still missing; "" when none are.</summary>
+    public string Missing => currentCharacter is { } character && !CanSelect && !CanUnlock ? Texts.Fill("game_character_missing", character.characterPrice - totalCoinsTxt) : "";
+
+    protected override void OnOpen() => _ = getGameProducts();
+
+    protected override void OnClose() => frames?.Dispose();
+
+    protected override bool OnBack()
+    {
+        BackBtn();
+        return true;
+    }
+
+    Task getGameProducts() => Run(async () =>
+    {
+        if (await Ask(Http.prepareGetGameProducts(), StairsServices.Asking) is not { } catalogue) return;
+        initialiseProducts(OfferRecord.List(catalogue).Select(product =>
+            new BallInfo(product.Id, product.Name, (int)((Json)product.Characteristic("num_of_coins")).Whole, product.Status == "active")));
+    });
+
+    void initialiseProducts(IEnumerable<BallInfo> ballsInfos)
+    {
+        listCharacter = [.. ballsInfos.Take(Character.All.Count).Select((product, index) =>
+        {
+            var character = new CharacterInfo(index, product, services.Store, services.Counter);
+            if (product.unlocked) character.Grant();
+            else character.LockItem();
+            return character;
+        })];
+        if (listCharacter.Count > 0) LineUp(listCharacter[Math.Min(services.SelectedCharacter, listCharacter.Count - 1)]);
+    }
+
+    partial void OncurrentCharacterChanged(CharacterInfo? value) => ShowOffer();
+
+    void ShowOffer()
+    {
+        foreach (var name in (string[])[nameof(totalCoinsTxt), nameof(characterPriceUI), nameof(CanSelect), nameof(CanUnlock), nameof(Missing)]) OnPropertyChanged(name);
+    }
+
+    [RelayCommand] Task UnlockBtn() => currentCharacter is { } character ? redeemProduct(character.ProductId, character) : Task.CompletedTask;
+
+    Task redeemProduct(string productId, CharacterInfo character) => Run(async () =>
+    {
+        if (await Tell(Http.prepareGameProductRedeem(productId), StairsServices.Asking with { Order = $"stairs character {productId}" })) unlockItemVisualy(character);
+    });
+
+    void unlockItemVisualy(CharacterInfo character)
+    {
+        // The backend has taken the price, whatever this phone had counted.
+        if (!character.Unlock()) character.Grant();
+        services.Sounds.Play(Effect.Unlock);
+        ShowOffer();
+    }
+
+    [RelayCommand]
+    void SelectBtn()
+    {
+        if (CanSelect) services.SelectedCharacter = currentCharacter!.characterSequenceNumber;
+        BackBtn();
+    }
+
+    void BackBtn()
+    {
+        services.Sounds.Play(Effect.Button);
+        services.Navigation.openZelvo();
+    }
+}
