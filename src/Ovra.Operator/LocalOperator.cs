@@ -48,8 +48,8 @@ public sealed class LocalOperator
         _ = new StoryDesk(this);
         _ = new OffersDesk(this);
         EventDesks.AddTo(this);
-        _ = new BundleTeaserDesk(this);
-        _ = new CouponDesk(this);
+        _ = new ShopDesk(this, new CouponDesk(this));
+        _ = new ExtrasDesk(this);
         _ = new MoneyDesk(this);
         _ = new LoyaltyDesk(this);
         MarketplaceDesks.Open(this);

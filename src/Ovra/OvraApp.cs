@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.DataMarket;
+using Ovra.Bundles;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
@@ -70,6 +71,7 @@ public sealed class OvraApp
         SignInScenes.Register(this);
         HomeScenes.Register(this);
         StairsScenes.Register(this);
+        BundleScenes.Register(this);
         InviteScenes.Register(this);
         MarketplaceScenes.Register(this);
         SupportScenes.Register(this);

@@ -278,8 +278,9 @@ public sealed class TestApp : IAsyncDisposable
         {
             if (!test.IsOnline) throw new HttpRequestException("offline");
             var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);
-            var headers = request.Headers.Concat(request.Content?.Headers ?? Enumerable.Empty<KeyValuePair<string, IEnumerable<string>>>())
-                .ToDictionary(h => h.Key, h => string.Join(", ", h.Value), StringComparer.OrdinalIgnoreCase);
+            // As they were written: parsing them would change their blanks.
+            var headers = request.Headers.NonValidated.Concat(request.Content?.Headers.NonValidated ?? default)
+                .ToDictionary(h => h.Key, h => h.Value.ToString(), StringComparer.OrdinalIgnoreCase);
             if (await test.Operator.Ask(Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body), cancel) is not { } answer)
             {
                 await Task.Delay(Timeout.Infinite, cancel);

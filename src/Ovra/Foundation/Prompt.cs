@@ -11,6 +11,8 @@ public sealed partial class Prompt : ObservableObject
     [ObservableProperty] public partial bool IsOpen { get; set; }
     [ObservableProperty] public partial string Title { get; private set; } = "";
     [ObservableProperty] public partial string Text { get; private set; } = "";
+    /// <summary>What the question is about, set apart: the bundle that would be replaced.</summary>
+    [ObservableProperty] public partial string Subject { get; private set; } = "";
     /// <summary>The buttons' labels; a button without one is not there.</summary>
     [ObservableProperty] public partial string YesText { get; private set; } = "";
     [ObservableProperty] public partial string NoText { get; private set; } = "";
@@ -19,9 +21,9 @@ public sealed partial class Prompt : ObservableObject
     public void Tell(string title, string text, string button, Action? then = null) => Ask(title, text, button, then, "", then);
 
     /// <param name="no">Also runs when the panel is put away without an answer.</param>
-    public void Ask(string title, string text, string yesText, Action? yes, string noText, Action? no = null)
+    public void Ask(string title, string text, string yesText, Action? yes, string noText, Action? no = null, string subject = "")
     {
-        (Title, Text, YesText, NoText, this.yes, this.no) = (title, text, yesText, noText, yes, no);
+        (Title, Text, Subject, YesText, NoText, this.yes, this.no) = (title, text, subject, yesText, noText, yes, no);
         IsOpen = true;
     }
 

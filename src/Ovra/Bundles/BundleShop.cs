@@ -1,0 +1,50 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Bundles.Hero;
+using Ovra.Bundles.Own;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Bundles;
+
+/// <summary>The shop's two sides, ready-made bundles and the customer's own. Each is made and read when it is first shown.</summary>
+/// <param name="builtOwn">The side that was on show, when the shop is read again.</param>
+public sealed partial class BundleShop(Scene scene, ShopServices shop, bool? builtOwn) : Controller(scene)
+{
+    public PageTexts Texts { get; } = shop.Texts.Page("kuvo");
+    /// <summary>For the top bar. A postpaid line buys without it.</summary>
+    public HeroGetBalance Balance { get; } = new(scene, shop.Requests);
+
+    [ObservableProperty] public partial bool BuildsOwn { get; private set; }
+    [ObservableProperty] public partial HeroBundleMainscript? Hero { get; private set; }
+    [ObservableProperty] public partial yourKuvo? Own { get; private set; }
+
+    protected override void OnOpen()
+    {
+        if (builtOwn ?? (Scene.OpenedWith<BundleShopOpening>() != null || Scene.OpenedWith<OwnBundleOpening>() != null)) ShowOwn();
+        else ShowHero();
+        if (!shop.IsPostpaid) Balance.Open();
+    }
+
+    [RelayCommand]
+    void ShowHero()
+    {
+        (Hero ??= new(Scene, shop)).Open();
+        BuildsOwn = false;
+    }
+
+    [RelayCommand]
+    void ShowOwn()
+    {
+        (Own ??= new(Scene, shop)).Open();
+        BuildsOwn = true;
+    }
+
+    public void GoBack() => shop.Navigation.openMainMenu();
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+}

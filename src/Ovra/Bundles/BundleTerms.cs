@@ -1,0 +1,16 @@
+using Ovra.Engine;
+
+namespace Ovra.Bundles;
+
+/// <summary>The terms of the bundles that customers build. Back leads to where they are built.</summary>
+sealed class BundleTerms(Scene scene, ShopServices shop) : Controller(scene)
+{
+    public string Title => shop.Texts.getStringFromSplash("kuvo", "kuvo_terms_title");
+    public string Text => shop.Texts.getStringFromSplash("kuvo", "kuvo_terms_text");
+
+    protected override bool OnBack()
+    {
+        shop.Navigation.openScene(BundleScenes.Shop, new OwnBundleOpening());
+        return true;
+    }
+}

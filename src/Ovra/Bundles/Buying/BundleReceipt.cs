@@ -1,0 +1,45 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Design.Controls;
+using Ovra.Foundation;
+using Ovra.Money;
+
+namespace Ovra.Bundles.Buying;
+
+/// <summary>What the customer reads before buying. Each filling replaces the last one whole.</summary>
+public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, string creditLabel) : ObservableObject
+{
+    public PageTexts Texts { get; } = shop.Texts.Page("kuvo");
+    public string PriceLabel => priceLabel;
+    public string CreditLabel => creditLabel;
+
+    [ObservableProperty] public partial bool IsOpen { get; set; }
+    [ObservableProperty] public partial ReceiptContent? Content { get; set; }
+    /// <summary>Null until it has been read.</summary>
+    [ObservableProperty] public partial Quantity? Credit { get; set; }
+    /// <summary>How it is paid, or what is left of the credit afterwards.</summary>
+    [ObservableProperty] public partial string Outlook { get; private set; } = "";
+
+    /// <summary>False where the customer has yet to choose how to pay.</summary>
+    public bool KnowsPayment { get; init; } = true;
+
+    public IReadOnlyList<ReceiptLine> LinesOf(OfferRecord offer) =>
+        [.. offer.Components.Select(part => new ReceiptLine(part.Name, part.IsUnlimited ? shop.Text("kuvo_unlimited", part.Desc) : part.Desc))];
+
+    partial void OnContentChanged(ReceiptContent? value) => LookAhead();
+    partial void OnCreditChanged(Quantity? value) => LookAhead();
+
+    void LookAhead()
+    {
+        static decimal? Number(Quantity? money) => decimal.TryParse(money?.Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+        if (shop.IsPostpaid) Outlook = Texts["kuvo_receipt_on_bill"];
+        else if (KnowsPayment && Number(Credit) - Number(Content?.Price) is { } left)
+            Outlook = Texts.Fill(left < 0 ? "kuvo_receipt_missing" : "kuvo_receipt_left", string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(left):0.##} {Credit!.Unit}"));
+        else Outlook = "";
+    }
+}
+
+/// <param name="Lines">What the bundle contains.</param>
+/// <param name="Amounts">How the price comes about.</param>
+/// <param name="Remark">Small print under the ticket.</param>
+public sealed record ReceiptContent(IReadOnlyList<ReceiptLine> Lines, IReadOnlyList<ReceiptLine> Amounts, Quantity Price, string Validity = "", string Remark = "");

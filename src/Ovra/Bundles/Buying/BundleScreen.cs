@@ -1,0 +1,68 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Bundles.Buying;
+
+/// <summary>What both sides of the shop share on the way from a receipt to a running bundle: coupons, panels and the orders.</summary>
+public abstract class BundleScreen : Screen
+{
+    protected BundleScreen(Scene scene, ShopServices shop) : base(scene, shop.Requests)
+    {
+        Shop = shop;
+        Texts = shop.Texts.Page("kuvo");
+        Coupons = new(shop.Texts, OnCouponChosen);
+        receiptPanel = NewReceipt();
+    }
+
+    protected ShopServices Shop { get; }
+
+    public PageTexts Texts { get; }
+    public CouponChooser Coupons { get; }
+    public BundleReceipt receiptPanel { get; }
+    public Prompt noCreditPanel { get; } = new();
+    public Prompt bundleOverridePanel { get; } = new();
+    public Prompt activationOkPanel { get; } = new();
+
+    protected int selectedDropdownCouponIndex => Coupons.selectedDropdownCouponIndex;
+
+    protected override bool OpensWithScene => false;
+
+    protected abstract void OnCouponChosen();
+
+    /// <summary>An order has gone through.</summary>
+    protected abstract void OnBought(Json reply, bool replaced, bool withCoupon);
+
+    protected BundleReceipt NewReceipt() => new(Shop, Texts["kuvo_receipt_final_price"], Texts["kuvo_receipt_balance"]);
+
+    protected void ShowNoCredit() => Shop.TellNoCredit(noCreditPanel, Texts["kuvo_nocredit_notification_title"]);
+
+    /// <summary>After a refusal the error panel's button takes this step again.</summary>
+    protected Handling Repeating(Func<Task> step) => new() { AfterRefusal = () => _ = Run(step) };
+
+    /// <summary>The running bundle that an overwrite search names; of several the last one.</summary>
+    protected static OfferRecord? ConflictIn(Json found) => OfferRecord.List(found) is [.., var last] ? last.Replaced : null;
+
+    protected Handling Ordering(string productID, Handling handling) => handling with { Order = "bundle " + productID, Waiting = Texts["kuvo_activating"] };
+
+    protected async Task Order(WebRequest request, string productID, Handling handling, bool replaces = false, bool withCoupon = false)
+    {
+        if (await Succeed(request, Ordering(productID, handling)) is { } reply) OnBought(reply.Body, replaces, withCoupon);
+    }
+
+    protected Task activateBundleWithCoupon(string productID, string productCategory, string couponID) =>
+        Order(Http.prepareActivateBundleWithCoupon(productID, productCategory, couponID), productID,
+            Repeating(() => activateBundleWithCoupon(productID, productCategory, couponID)), withCoupon: true);
+
+    protected Task replaceBundleWhenCouponIsApplied(string existingProductID, string newProductID, string couponID) =>
+        Order(Http.prepareReplaceBundleWithCoupon(existingProductID, newProductID, couponID), newProductID,
+            Repeating(() => replaceBundleWhenCouponIsApplied(existingProductID, newProductID, couponID)), replaces: true, withCoupon: true);
+
+    /// <summary>Tells of the success for a while, then reads credit, coupons and offers again.</summary>
+    protected void HandleBundleActivationOkSituation(string message, int seconds)
+    {
+        receiptPanel.IsOpen = false;
+        activationOkPanel.Tell(Texts["kuvo_activation_confimation"], message, button: "");
+        reloadSceneForSeconds(seconds);
+    }
+}

@@ -1,0 +1,93 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Bundles.Buying;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Money;
+
+namespace Ovra.Bundles.Extras;
+
+/// <summary>Roaming and add-on bundles. The Configuration document says which of the catalogue's products each kind of line is offered.</summary>
+public sealed partial class Bundles : Screen
+{
+    static readonly Handling Renewing = new() { Renews = Renewal.OnEvery401 };
+
+    readonly ShopServices shop;
+
+    public Bundles(Scene scene, ShopServices shop) : base(scene, shop.Requests)
+    {
+        this.shop = shop;
+        Texts = shop.Texts.Page("Bundles");
+        Receipt = new(shop, Texts["Bundles_finalPrice"], Texts["Bundles_balance"]) { KnowsPayment = shop.ClassOfService != "hybrid" };
+    }
+
+    public PageTexts Texts { get; }
+
+    [ObservableProperty] public partial IReadOnlyList<ExtraCategory> Categories { get; private set; } = [];
+    [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    /// <summary>The open category; null while the tiles show.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(RoamingCategoryClicked))] public partial BundlesVizualChanges? Detail { get; private set; }
+    public bool RoamingCategoryClicked => Detail is { Category.IsRoaming: true };
+    public Prompt Explanation { get; } = new();
+
+    protected override void OnOpen()
+    {
+        _ = Run(getBundleProducts);
+        _ = Run(getBalance);
+    }
+
+    async Task getBundleProducts()
+    {
+        if (await Ask(Http.prepareGetPromotionalProduct1(), Renewing with { ExplainsRefusal = false }) is { } catalogue)
+            Categories = shop.ClassOfService switch
+            {
+                "prepaid" or "hybrid" =>
+                [
+                    .. Category(catalogue, "Bundles_RoamingCategoryID", "Bundles_RoamingbundleID", isRoaming: true),
+                    .. Category(catalogue, "Bundles_InternetCategoryID", "Bundles_InternetbundleID", isRoaming: false),
+                ],
+                "postpaid" => Category(catalogue, "Bundles_InternetCategoryID_Post", "Bundles_InternetBundleID_Post", isRoaming: false),
+                _ => [],
+            };
+        IsEmpty = Categories.Count == 0;
+    }
+
+    /// <summary>One tile, or none when the catalogue holds nothing of that category.</summary>
+    ExtraCategory[] Category(Json catalogue, string categoryKey, string idsKey, bool isRoaming)
+    {
+        var records = catalogue.Where(record => ExtraProduct.CategoryOf(record) == Texts[categoryKey]).ToList();
+        if (records is not [.., var last]) return [];
+        var ids = Texts[idsKey].Split('|');
+        ExtraProduct Product(Json record) => isRoaming ? new RoamingDataStructure(record) : new AddOnDataStructure(record);
+        return [new(last["categories"][0]["@name"], isRoaming, [.. records.Where(r => ids.Contains(ExtraProduct.IdOf(r))).Select(Product)], Texts["Bundles_title"], OpenCategory)];
+    }
+
+    async Task getBalance()
+    {
+        if (await Ask(Http.prepareGetBalanceCheck(), Renewing with { Blocks = false }) is { } balances) Receipt.Credit = BalanceRecords.Credit(balances);
+    }
+
+    void OpenCategory(ExtraCategory category)
+    {
+        if (!category.IsRoaming && !shop.IsPostpaid) shop.Analytics.Track("EventsScene", "EventType", "Addon_Bundles");
+        Detail = new(category);
+    }
+
+    [RelayCommand] void RoamingCountryExplanation() => Explain(Detail!.InView.Title);
+    [RelayCommand] void AddOnInfoExplanation() => Explain(Texts["Bundles_moreinfo"]);
+    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+
+    void Explain(string title) => Explanation.Tell(title, Detail!.InView.Description, shop.Text("kuvo_close", "Mbyll"));
+
+    public void GoBack()
+    {
+        if (Detail != null) Detail = null;
+        else shop.Navigation.openMainMenu();
+    }
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+}

@@ -1,0 +1,62 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Bundles.Buying;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Bundles.Hero;
+
+/// <summary>The ready-made bundles, one card each.</summary>
+public sealed partial class HeroBundleMainscript : BundleScreen
+{
+    static readonly Handling Renewing = new() { Renews = Renewal.OnEvery401 };
+    /// <summary>A list that is refused stays empty without a word.</summary>
+    static readonly Handling Listing = Renewing with { Blocks = false, ExplainsRefusal = false };
+
+    readonly heroData heroData = new();
+    readonly HeroGetBalance balance;
+
+    public HeroBundleMainscript(Scene scene, ShopServices shop) : base(scene, shop)
+    {
+        balance = new(scene, shop.Requests);
+        balance.Arrived += credit => receiptPanel.Credit = credit;
+    }
+
+    [ObservableProperty] public partial IReadOnlyList<HeroCard> Cards { get; private set; } = [];
+    [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    /// <summary>On every card's coupon button.</summary>
+    [ObservableProperty] public partial string CouponLabel { get; private set; } = "";
+
+    protected override void OnOpen()
+    {
+        setCouponValueToHeroBundles();
+        _ = Run(GetHeroCoupons);
+        _ = Run(() => GetHeroByIdList(Texts["kuvo_hero_category"]));
+        _ = Run(GetHeroCVMOffers);
+    }
+
+    async Task GetHeroCoupons()
+    {
+        if (await Ask(Http.prepareGetHeroCoupons(), Listing) is not { } coupons) return;
+        Coupons.showCouponItems(CouponRecord.List(coupons));
+        setCouponValueToHeroBundles();
+    }
+
+    async Task GetHeroByIdList(string category)
+    {
+        if (await Ask(Http.prepareGetHeroByIdList(category), Listing with { Blocks = true }) is { } reply)
+        {
+            var offers = heroData.heroBundlesPackagesList = OfferRecord.List(reply);
+            Cards = [.. offers.Select((offer, i) => new HeroCard(this, offer, i, isLast: i == offers.Count - 1, Shop.Text("kuvo_unlimited", "unlimited")))];
+        }
+        IsEmpty = Cards.Count == 0;
+    }
+
+    protected override void OnCouponChosen() => setCouponValueToHeroBundles();
+
+    void setCouponValueToHeroBundles() => CouponLabel = Coupons.Chosen?.Code ?? Texts[Coupons.HasAny ? "kuvo_coupon_field" : "kuvo_no_active_coupon"];
+
+    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+    [RelayCommand] void goToRoamingPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
+    [RelayCommand] void goToExtraPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
+}

@@ -1,0 +1,127 @@
+using Ovra.Backend;
+using Ovra.Bundles.Buying;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Money;
+
+namespace Ovra.Bundles.Own;
+
+// Reading packages, coupons, the credit and prices. What has arrived is kept as long as the screen is open.
+partial class yourKuvo
+{
+    const int AllCategories = 4;
+
+    /// <summary>What is on its way, so that nothing is asked twice: a list by its category, a price by its pair and coupon.</summary>
+    readonly HashSet<object> asking = [];
+    int nrCategoriesLoaded;
+    /// <summary>Blocks the screen until a list of each kind is there.</summary>
+    IDisposable? startup;
+
+    async Task<Json?> AskOnce(object what, Func<WebRequest> request, Handling handling)
+    {
+        if (!asking.Add(what)) return null;
+        try
+        {
+            if (await Ask(request(), handling) is { } reply) return reply;
+        }
+        finally
+        {
+            asking.Remove(what);
+        }
+        ShowWhatIsKnown();
+        return null;
+    }
+
+    void LoadMissingLists(yourKuvoData set)
+    {
+        if (!set.smsMinCategoriesLoaded) _ = Run(() => getKUVOSmsMinProducts(set, "kuvo_min_sms_" + set.packageType));
+        if (!set.dataCategoriesLoaded) _ = Run(() => getKUVOInternetProducts(set, "kuvo_internet_" + set.packageType));
+    }
+
+    async Task getKUVOSmsMinProducts(yourKuvoData set, string category)
+    {
+        if (await AskForPackages(category) is not { } packages) return;
+        (set.smsMinPackagesList, set.smsMinCategoryName) = (packages, category);
+        if (set == selectedKUVOData) showSmsMinCategoryItems();
+        OnListArrived(set);
+    }
+
+    async Task getKUVOInternetProducts(yourKuvoData set, string category)
+    {
+        if (await AskForPackages(category) is not { } packages) return;
+        (set.dataPackagesList, set.dataCategoryName) = (packages, category);
+        if (set == selectedKUVOData) showDataCategoryItems();
+        OnListArrived(set);
+    }
+
+    async Task<Json?> AskForPackages(string category)
+    {
+        if (await AskOnce(category, () => Http.prepareGetKUVOCategoryItemValuesRequest(category), new() { Blocks = startup == null }) is { Kind: JsonKind.Array } packages)
+            return packages;
+        EndStartup();
+        return null;
+    }
+
+    void OnListArrived(yourKuvoData set)
+    {
+        KUVODataByCategory.checkToInitProductsList(set);
+        kuvodatabycategory.checkToInitProductsWithCouponsList(set);
+        if (kuvodatabycategory.Sets.Any(s => s.smsMinCategoriesLoaded) && kuvodatabycategory.Sets.Any(s => s.dataCategoriesLoaded)) EndStartup();
+        if (++nrCategoriesLoaded == AllCategories)
+        {
+            if (opening.shouldOpenMostSoldCombinationFromMainMenu) checkToShowMostSoldCombination();
+            else checkToShowSavedCombination();
+        }
+        if (set == selectedKUVOData) showProductItemForMainScene();
+    }
+
+    void EndStartup()
+    {
+        startup?.Dispose();
+        startup = null;
+    }
+
+    async Task getActiveCoupons()
+    {
+        if (await Ask(Http.prepareGetCouponListRequest(CouponsStatuses.presented), Repeating(getActiveCoupons) with { Blocks = false }) is not { } coupons) return;
+        kuvodatabycategory.couponsList = CouponRecord.List(coupons);
+        foreach (var set in kuvodatabycategory.Sets) kuvodatabycategory.checkToInitProductsWithCouponsList(set);
+        Coupons.showCouponItems(kuvodatabycategory.couponsList);
+        if (Coupons.HasAny) cuponChoosedText = Texts["kuvo_coupon_field"];
+    }
+
+    async Task getBalance()
+    {
+        if (await Ask(Http.prepareGetBalanceCheck(), new() { Blocks = false, Reports = false, AfterRefusal = () => { } }) is { } balances)
+            receiptPanel.Credit = specialOfferReceiptPanel.Credit = BalanceRecords.Credit(balances);
+    }
+
+    /// <summary>The pair's bundle is known and, with a coupon chosen, its price under that coupon.</summary>
+    bool productExistsOnLocalMemoryForCombination(Combination pair) => pair.Product != null && (!Coupons.IsChosen || pair.PricedWith(selectedDropdownCouponIndex) != null);
+
+    void checkOrGetProductForCombination(Combination pair)
+    {
+        if (!pair.WasSearched) startGetProduct(pair);
+        else if (pair.Product != null && !productExistsOnLocalMemoryForCombination(pair)) _ = Run(() => getProductWhenCouponIsApplied(pair, selectedDropdownCouponIndex));
+    }
+
+    void startGetProduct(Combination pair) => _ = Run(() => getKUOVProduct(pair));
+
+    async Task getKUOVProduct(Combination pair)
+    {
+        if (await AskOnce((pair, CouponChooser.None), () => Http.prepareGetKUVOProductsRequest(pair.SmsMinPackage.Id, pair.DataPackage.Id),
+            Repeating(() => getKUOVProduct(pair)) with { Blocks = false }) is not { } found) return;
+        if (found.Kind == JsonKind.Array) pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
+        if (pair.WasSearched && pair == OnShow) checkOrGetProductForCombination(pair);
+        ShowWhatIsKnown();
+        OpenAwaitedReceipt();
+    }
+
+    async Task getProductWhenCouponIsApplied(Combination pair, int couponIndex)
+    {
+        if (await AskOnce((pair, couponIndex), () => Http.prepareGetProductWhenCouponIsAppliedRequest(pair.Product!.Id, Coupons[couponIndex].Code),
+            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with { Blocks = false }) is not { } priced) return;
+        if (priced.Kind == JsonKind.Object) pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
+        ShowWhatIsKnown();
+    }
+}

@@ -1,0 +1,81 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
+
+namespace Ovra.Bundles.Own;
+
+// The one pair that a customer keeps, and the one that the home screen advertises.
+partial class yourKuvo
+{
+    /// <summary>Its receipt opens as soon as its bundle is known.</summary>
+    Combination? awaitedReceipt;
+    int saves;
+
+    public Prompt saveOvverideActionPanel { get; } = new();
+
+    /// <summary>Whichever pair is on show.</summary>
+    [ObservableProperty] public partial bool HasSavedCombination { get; private set; }
+    [ObservableProperty] public partial bool saveStatusPanel { get; private set; }
+
+    Combination? checkIfSavedCombinationExists() => kuvodatabycategory.Combinations.FirstOrDefault(pair => pair.IsSaved);
+
+    void checkToShowSavedCombination() => ShowLast(pair => pair.IsSaved);
+
+    void checkToShowMostSoldCombination()
+    {
+        awaitedReceipt = ShowLast(pair => pair.SmsMinPackage.Id == Texts["kuvo_advertisement_id2"] && pair.DataPackage.Id == Texts["kuvo_advertisement_id1"]);
+        OpenAwaitedReceipt();
+    }
+
+    /// <summary>Searches every pair that fits. Should both sets hold one, the monthly one ends on show.</summary>
+    Combination? ShowLast(Func<Combination, bool> fits)
+    {
+        var pairs = kuvodatabycategory.Combinations.Where(fits).ToList();
+        pairs.ForEach(checkOrGetProductForCombination);
+        if (pairs is not [.., var last]) return null;
+        Show(last);
+        return last;
+    }
+
+    void OpenAwaitedReceipt()
+    {
+        if (awaitedReceipt is not { WasSearched: true } pair) return;
+        awaitedReceipt = null;
+        if (pair == OnShow) OpenReceipt(pair);
+    }
+
+    /// <summary>The save buttons of the screen and of the receipt.</summary>
+    [RelayCommand]
+    void SaveBundleCombinationBtnPresser()
+    {
+        if (OnShow is not { Product: not null } pair) return;
+        if (checkIfSavedCombinationExists() is not { } saved)
+        {
+            _ = Run(() => saveBundleCombination(pair));
+            return;
+        }
+        var title = saved.Set == kuvodatabycategory.weeklyKUVOData
+            ? Shop.Text("kuvo_save_overwrite_title_weekly", "Ti ke një kombinim të ruajtur Javor")
+            : Shop.Text("kuvo_save_overwrite_title_monthly", "Ti ke një kombinim të ruajtur Mujor");
+        var summary = $"{saved.SmsMinPackage.Name} {saved.SmsMinPackage.Desc} + {saved.DataPackage.Name} {saved.DataPackage.Desc}{getSavedPassTextForProduct(saved)}";
+        saveOvverideActionPanel.Ask(title, Texts["kuvo_save_overwrite_confirmation"],
+            Texts["kuvo_save_overwrite_yes"], () => _ = Run(() => saveBundleCombination(pair)), Texts["kuvo_save_overwrite_no"], subject: summary);
+    }
+
+    static string getSavedPassTextForProduct(Combination pair) => pair.Pass is { } pass ? " + " + pass.Text : "";
+
+    async Task saveBundleCombination(Combination pair)
+    {
+        if (!await Tell(Http.prepareSaveBundleCombination(pair.SmsMinIndex, pair.DataIndex, pair.Set, pair.Set.packageType), Repeating(() => saveBundleCombination(pair)))) return;
+        kuvodatabycategory.MarkSaved(pair);
+        ShowWhatIsKnown();
+        HandleBundleSaveOkSituation();
+    }
+
+    void HandleBundleSaveOkSituation()
+    {
+        var save = ++saves;
+        saveStatusPanel = true;
+        After(3, () => saveStatusPanel &= save != saves);
+    }
+}

@@ -1,0 +1,104 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Bundles.Buying;
+using Ovra.Engine;
+using Ovra.Money;
+
+namespace Ovra.Bundles.Own;
+
+/// <summary>Build your own bundle: two carousels of packages, weekly or monthly, and the price of the pair they point at.</summary>
+public sealed partial class yourKuvo : BundleScreen
+{
+    readonly KUVODataByCategory kuvodatabycategory = new();
+    readonly BundleShopOpening opening;
+    yourKuvoData selectedKUVOData;
+
+    public yourKuvo(Scene scene, ShopServices shop) : base(scene, shop)
+    {
+        opening = scene.OpenedWith<BundleShopOpening>() ?? new();
+        selectedKUVOData = kuvodatabycategory.monthlyKUVOData;
+        list1 = new(showProductItemForMainScene);
+        list2 = new(showProductItemForMainScene);
+        specialOfferReceiptPanel = NewReceipt();
+        MoreInfo = new(shop.Texts);
+        Labels = yourKuvoInitialSplashHandler.addSplashDataOnStart(Texts);
+        cuponChoosedText = Labels.cuponChoosedText;
+    }
+
+    public yourKuvoInitialSplashHandler Labels { get; }
+    public MoreInfoPanelManager MoreInfo { get; }
+    /// <summary>Minutes and SMS.</summary>
+    public CardCarousel list1 { get; }
+    /// <summary>Internet.</summary>
+    public CardCarousel list2 { get; }
+
+    public bool IsWeekly => selectedKUVOData == kuvodatabycategory.weeklyKUVOData;
+
+    [ObservableProperty] public partial string cuponChoosedText { get; private set; }
+    /// <summary>Null as long as it is not known.</summary>
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyNowCommand))] public partial Quantity? Price { get; private set; }
+    [ObservableProperty] public partial bool IsPriceComing { get; private set; }
+    [ObservableProperty] public partial Pass? Pass { get; private set; }
+
+    string selectedPackageType => selectedKUVOData.packageType;
+
+    /// <summary>The pair that the carousels point at; none while one of them is empty.</summary>
+    Combination? OnShow => list1.Cards.Count > 0 && list2.Cards.Count > 0 ? new(selectedKUVOData, list1.Page, list2.Page) : null;
+
+    protected override void OnOpen()
+    {
+        startup = Requests.Loading.Show();
+        LoadMissingLists(kuvodatabycategory.monthlyKUVOData);
+        LoadMissingLists(kuvodatabycategory.weeklyKUVOData);
+        _ = Run(getActiveCoupons);
+        _ = Run(getBalance);
+        _ = Run(getKUVOSpecialOfferMVC);
+    }
+
+    [RelayCommand] void WeeklyBtnPress() => ChooseSet(kuvodatabycategory.weeklyKUVOData);
+    [RelayCommand] void MonthlyBtnPress() => ChooseSet(kuvodatabycategory.monthlyKUVOData);
+    [RelayCommand] void OpenTC() => Shop.Navigation.openScene(BundleScenes.Terms);
+
+    void ChooseSet(yourKuvoData set)
+    {
+        LoadMissingLists(set);
+        Show(new(set, 0, 0));
+    }
+
+    void Show(Combination pair)
+    {
+        selectedKUVOData = pair.Set;
+        OnPropertyChanged(nameof(IsWeekly));
+        showSmsMinCategoryItems(pair.SmsMinIndex);
+        showDataCategoryItems(pair.DataIndex);
+        showProductItemForMainScene();
+    }
+
+    void showSmsMinCategoryItems(int page = 0) => list1.Fill(CardsOf(selectedKUVOData.smsMinPackagesList), page);
+    void showDataCategoryItems(int page = 0) => list2.Fill(CardsOf(selectedKUVOData.dataPackagesList), page);
+
+    static IEnumerable<(string, string)> CardsOf(Json? packages) => (packages ?? Json.Missing).Select(package => (package["name"].Text, package["desc"].Text));
+
+    protected override void OnCouponChosen()
+    {
+        cuponChoosedText = Coupons.Chosen?.Name ?? Texts["kuvo_coupon_field"];
+        showProductItemForMainScene();
+    }
+
+    /// <summary>Shows the price of the pair on show, and asks for what is missing of it.</summary>
+    void showProductItemForMainScene()
+    {
+        if (OnShow is { } pair) checkOrGetProductForCombination(pair);
+        ShowWhatIsKnown();
+    }
+
+    void ShowWhatIsKnown()
+    {
+        var priced = OnShow is { } pair && productExistsOnLocalMemoryForCombination(pair) ? pair : null;
+        Price = priced?.Product is { } product ? new(priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? product.FinalPrice, product.UnitOfMeasure) : null;
+        Pass = priced?.Pass;
+        IsPriceComing = Price == null && asking.Count > 0;
+        HasSavedCombination = checkIfSavedCombinationExists() != null;
+    }
+}

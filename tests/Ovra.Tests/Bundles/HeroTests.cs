@@ -1,0 +1,153 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Ovra.Design.Touch;
+using Xunit;
+
+namespace Ovra.Tests.Bundles;
+
+public class HeroTests
+{
+    [AvaloniaTheory]
+    [InlineData("en", "Summer bundle 20 GB 500 minutes To any network", "Social media  unlimited No active coupon 900 ALL 1100 ALL for 30 days Buy")]
+    [InlineData("al", "Paketa e verës 20 GB 500 minuta Drejt çdo rrjeti", "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1100 ALL për 30 ditë Bli")]
+    public async Task A_card_tells_what_its_bundle_holds_and_costs(string language, string top, string bottom)
+    {
+        await using var app = await Shop.ReadyMade(line: ana => ana.CouponsGiven = DateOnly.MaxValue, language: language);
+        Assert.StartsWith(top, app.TextOf("HERO-SUMMER"));
+        Assert.EndsWith(bottom, app.TextOf("HERO-SUMMER"));
+        Assert.Single(app.TextOf("HERO-STUDENT").Split(' '), "600");
+        Assert.False(app.Find("openCouponsBtn")!.IsEffectivelyEnabled);
+        Assert.Equal(0, app.Asked("prepareGetKUVOCategoryItemValuesRequest"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(null, false, 900, "prepareHeroActivateBundle", "Activate Hero_Bundle")]
+    [InlineData("STUDENT200", false, 700, "prepareActivateBundleWithCoupon", "Activate Hero_Bundle_Coupon")]
+    [InlineData(null, true, 900, "prepareHeroReplaceBundle", "Activate Hero_Bundle")]
+    [InlineData("STUDENT200", true, 700, "prepareReplaceBundleWithCoupon", "Activate Hero_Bundle_Coupon")]
+    public async Task A_bundle_is_paid_for_and_runs(string? coupon, bool replaces, int price, string order, string counted)
+    {
+        await using var app = await Shop.ReadyMade(line: replaces ? Shop.WithMainBundle : null);
+        var (events, scene, data) = (app.Events(), app.App.Stage.Current, app.Line().DataLeft);
+        if (coupon != null) await app.UseCoupon(coupon);
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptPrice", $"{price} ALL");
+        await app.Sees("receiptBalanceText", "950 ALL");
+        await app.Then("ReceiptBuyNowBtn");
+        if (replaces) await app.Then("PromptYes");
+        await app.Sees("activationOkPanel", "Your bundle is active");
+
+        Assert.Equal((950 - price, data + 20 * 1024, 1), ((int)app.Line().Credit, app.Line().DataLeft, app.Asked(order)));
+        Assert.Equal("HERO-SUMMER", app.Line().Bundles.Single(b => b.Family == "main").Id);
+        Assert.Equal(["SceneButton HeroBundle - Buy_Now", counted], events);
+        await app.ReadAgain(scene);
+        await app.Sees("ShopCredit", $"{950 - price} ALL");
+    }
+
+    [AvaloniaFact]
+    public async Task A_postpaid_line_buys_on_its_bill()
+    {
+        await using var app = await Shop.ReadyMade(TestApp.Postpaid, bora => bora.Credit = 0);
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptOutlook", "next bill");
+        app.Tap("ReceiptBuyNowBtn");
+        await app.Sees("activationOkPanel");
+        Assert.Equal((0, 900), (app.Line(TestApp.Postpaid).Credit, app.Line(TestApp.Postpaid).Unbilled[^1].Price));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_credit_nothing_is_ordered_and_a_coupon_that_does_not_help_is_kept()
+    {
+        await using var app = await Shop.ReadyMade(TestApp.Hybrid);
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptOutlook", "260 ALL short");
+        app.Tap("ReceiptBuyNowBtn");
+        await app.Sees("noCreditPanel");
+        app.PressBack();
+        app.PressBack();
+        Assert.Equal(0, app.Asked("prepareGetHeroKUVOBundleOverwrite"));
+
+        await app.UseCoupon("STUDENT200");
+        app.Tap("Buy HERO-SUMMER");
+        await app.Then("ReceiptBuyNowBtn");
+        await app.Sees("errorMessagePanel", "700 ALL");
+        var line = app.Line(TestApp.Hybrid);
+        Assert.Equal((640, "presented"), (line.Credit, line.Coupons.Single(c => c.Code == "STUDENT200").Status));
+    }
+
+    [AvaloniaFact]
+    public async Task Tapping_again_and_again_while_the_operator_is_slow_buys_once()
+    {
+        await using var app = await Shop.ReadyMade(line: ana => ana.Credit = 5000);
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("receiptBalanceText");
+        app.Operator.Switches.Delay = TimeSpan.FromMilliseconds(200);
+        var button = app.Find("ReceiptBuyNowBtn")!;
+        var window = TopLevel.GetTopLevel(button)!;
+        var place = button.TranslatePoint(new(20, 20), window)!.Value;
+        await app.Until(() =>
+        {
+            window.MouseDown(place, MouseButton.Left);
+            window.MouseUp(place, MouseButton.Left);
+            return app.Shows("activationOkPanel");
+        }, "the success");
+        Assert.Equal((1, 4100), (app.Asked("prepareHeroActivateBundle"), (int)app.Line().Credit));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task The_personal_offer_is_confirmed_and_names_the_bundle_in_its_way(bool conflicts)
+    {
+        await using var app = await Shop.ReadyMade(TestApp.Hybrid, dritan =>
+        {
+            dritan.Credit = 1000;
+            if (conflicts) Shop.WithMainBundle(dritan);
+        });
+        var (events, scene, line) = (app.Events(), app.App.Stage.Current, app.Line(TestApp.Hybrid));
+        await app.Then("CVMPromoOfferBtn");
+        Assert.Equal("Activate Ovra 30 for 800 ALL?", app.TextOf("CvmQuestion"));
+        app.Tap("CvmYes");
+        if (conflicts)
+        {
+            await app.Sees("PromptSubject", "One week");
+            // Another bundle has taken its place meanwhile: that is no success, and the customer is asked about that one.
+            line.Bundles[^1] = line.Bundles[^1] with { Id = "HERO-MAX", Name = new("Ovra Max", "Ovra Max") };
+            await app.Then("PromptYes");
+            await app.Sees("PromptSubject", "Ovra Max");
+            Assert.Equal(1000, line.Credit);
+            await app.Then("PromptYes");
+        }
+        await app.Sees("activationOkPanel");
+        Assert.Equal((200, "HERO-CVM-30"), (line.Credit, line.Bundles.Single(b => b.Family == "main").Id));
+        Assert.Equal(["SceneButton HeroBundle - CVM_Buy_Now", "Activate CVM_Hero_Bundle"], events);
+        await app.ReadAgain(scene);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_list_is_reported_without_a_panel_and_can_be_read_again()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Refuse("prepareGetHeroByIdList");
+        await app.Open("makeKuvo");
+        await app.Sees("NoBundles");
+        Assert.False(app.Shows("errorMessagePanel"));
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
+        await app.Then("ReadAgain");
+        await app.Sees("HERO-SUMMER");
+    }
+
+    [AvaloniaFact]
+    public async Task A_slow_pull_by_a_third_of_a_card_turns_to_the_next()
+    {
+        await using var app = await Shop.ReadyMade();
+        app.Press("HERO-SUMMER");
+        app.Pull(0, -170);
+        await Task.Delay(150, TestContext.Current.CancellationToken);
+        app.LetGo();
+        Assert.Equal(1, ((Pager)app.Find("heroBundleContainer")!).Page);
+    }
+}

@@ -1,0 +1,222 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Bundles;
+using Xunit;
+
+namespace Ovra.Tests.Bundles;
+
+public class OwnBundleTests
+{
+    const string PairSearch = "prepareGetKUVOProductsRequest";
+
+    [AvaloniaFact]
+    public async Task The_price_follows_carousels_tabs_and_coupon_and_each_is_asked_for_once()
+    {
+        await using var app = await Shop.Own();
+        Assert.Equal(("600", "ALL"), (app.TextOf("amountTV"), app.TextOf("curencyTV")));
+        app.Tap("10 GB", across: 0.2);
+        await app.Sees("amountTV", "750");
+        Assert.False(app.Shows("passPanel"));
+        app.Tap("20 GB", across: 0.2);
+        await app.Sees("passPanel", "Social media");
+
+        var searches = app.Asked(PairSearch);
+        app.Tap("10 GB", across: 0.8);
+        Assert.Equal(("750", false, searches), (app.TextOf("amountTV"), app.Shows("passPanel"), app.Asked(PairSearch)));
+
+        await app.UseCoupon("STUDENT200");
+        await app.Sees("amountTV", "550");
+        Assert.Equal("Student week", app.TextOf("cuponChoosedText"));
+        app.Tap("weeklyBtn");
+        await app.Until(() => app.TextOf("amountTV") == "50", "the first weekly pair with the coupon");
+        await app.UseCoupon("couponNoneItem");
+        Assert.Equal("250", app.TextOf("amountTV"));
+        Assert.Equal(searches + 1, app.Asked(PairSearch));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(null, false, 350, "prepareActivateBundle", 2)]
+    [InlineData("MIRESEVJEN", false, 500, "prepareActivateBundleWithCoupon", 2)]
+    [InlineData(null, true, 350, "prepareReplaceBundle", 1)]
+    [InlineData("MIRESEVJEN", true, 500, "prepareReplaceBundleWithCoupon", 1)]
+    public async Task A_bundle_is_paid_for_and_runs(string? coupon, bool replaces, int credit, string order, int activations)
+    {
+        await using var app = await Shop.Own(line: replaces ? Shop.WithMainBundle : null);
+        var (events, scene) = (app.Events(), app.App.Stage.Current);
+        if (coupon != null) await app.UseCoupon(coupon);
+        await app.Then("BuyButton");
+        Assert.Contains("Internet 5 GB Minutes 200 SMS 100", app.TextOf("Receipt"));
+        Assert.Equal(coupon != null, app.TextOf("Receipt").Contains("Price 600 ALL Coupon -25 %"));
+        await app.Sees("ReceiptOutlook", $"{credit} ALL");
+        app.Tap("receiptACtivateButton");
+        if (replaces)
+        {
+            await app.Sees("PromptSubject", "One week");
+            await app.Then("PromptNo");
+            Assert.Equal(950, app.Line().Credit);
+            events.Clear();
+            await app.Then("receiptACtivateButton");
+            await app.Then("PromptYes");
+        }
+        await app.Sees("activationOkPanel", "runs until 03/06/2026");
+
+        Assert.Equal((credit, 1), ((int)app.Line().Credit, app.Asked(order)));
+        Assert.Equal("KUVO-200-5-M", app.Line().Bundles.Single(b => b.Family == "main").Id);
+        Assert.Equal(coupon == null ? "presented" : "redeemed", app.Line().Coupons.Single(c => c.Code == "MIRESEVJEN").Status);
+        Assert.Equal(activations, events.Count(e => e == "ActivateDavuzEzedBundle"));
+        await app.ReadAgain(scene);
+        await app.Sees("ShopCredit", $"{credit} ALL");
+        Assert.True(app.Shows("BuyButton"));
+    }
+
+    [AvaloniaFact]
+    public async Task Too_little_credit_orders_nothing_until_a_coupon_makes_it_reach()
+    {
+        await using var app = await Shop.Own(line: ana => ana.Credit = 450);
+        app.Tap("BuyButton");
+        app.Tap("receiptACtivateButton");
+        await app.Sees("noCreditPanel", "Not enough credit");
+        Assert.Equal(0, app.Asked("prepareCheckForOverrideBundles"));
+        app.Tap("PromptNo");
+        app.PressBack();
+
+        await app.UseCoupon("STUDENT200");
+        await app.Then("BuyButton");
+        app.Tap("receiptACtivateButton");
+        await app.Sees("activationOkPanel");
+        Assert.Equal(50, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_order_is_tried_again_once_and_one_whose_answer_is_cut_off_is_not()
+    {
+        await using var app = await Shop.Own();
+        app.Tap("BuyButton");
+        app.Refuse("salesOrder");
+        app.Tap("receiptACtivateButton");
+        await app.Sees("errorMessagePanel", "told to refuse");
+        app.Refuse("salesOrder");
+        await app.Then("ErrorTryAgain");
+        await app.Until(() => app.Asked("prepareActivateBundle") == 2, "the second order");
+        Assert.Equal(950, app.Line().Credit);
+
+        app.Operator.Switches.Broken = 1;
+        await app.Then("ErrorTryAgain");
+        await app.Sees("activationOkPanel");
+        Assert.False(app.Shows("errorMessagePanel"));
+        Assert.Equal((3, 350), (app.Asked("prepareActivateBundle"), (int)app.Line().Credit));
+    }
+
+    [AvaloniaFact]
+    public async Task A_pair_whose_search_fails_can_be_neither_bought_nor_saved_until_it_is_found()
+    {
+        await using var app = await Shop.Own();
+        app.Refuse(PairSearch);
+        app.Tap("10 GB", across: 0.2);
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        Assert.Equal((false, false), (app.Shows("amountTV"), app.Find("BuyButton")!.IsEffectivelyEnabled));
+        app.Tap("saveButton");
+
+        app.Tap("5 GB", across: 0.8);
+        app.Refuse(PairSearch);
+        app.Tap("10 GB", across: 0.2);
+        await app.Then("ErrorTryAgain");
+        await app.Sees("amountTV", "750");
+        Assert.Equal("", app.Line().SavedPair);
+    }
+
+    [AvaloniaFact]
+    public async Task A_list_that_failed_is_read_by_its_tab()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("T&C");
+        app.Refuse("prepareGetKUVOCategoryItemValuesRequest");
+        app.PressBack();
+        await app.Sees("errorMessagePanel");
+        await app.Idle();
+        app.PressBack();
+        Assert.False(app.Shows("amountTV"));
+        app.Tap("monthlyBtn");
+        await app.Sees("amountTV", "600");
+        await app.Idle();
+        Assert.Equal(5, app.Asked("prepareGetKUVOCategoryItemValuesRequest"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_saved_combination_waits_at_the_next_visit_and_is_overwritten_only_after_a_question()
+    {
+        await using var app = await Shop.Own();
+        Assert.False(app.Shows("savedIndicator"));
+        app.Tap("weeklyBtn");
+        app.Tap("250 min", across: 0.2);
+        await app.Sees("amountTV", "300");
+        app.Tap("saveButton");
+        await app.Sees("saveStatusPanel");
+        Assert.True(app.Shows("savedIndicator"));
+        app.Time.Advance(TimeSpan.FromSeconds(3));
+        await app.Until(() => !app.Shows("saveStatusPanel"), "the end of the confirmation");
+
+        await app.Open("NewMM");
+        await app.Open("makeKuvo", new OwnBundleOpening());
+        await app.Sees("amountTV", "300");
+        await app.Then("monthlyBtn");
+        await app.Then("BuyButton");
+        app.Tap("receiptSaveButton");
+        Assert.Contains("weekly", app.TextOf("saveOvverideActionPanel"));
+        Assert.Equal("250 min and 100 SMS + 2 GB for 7 days", app.TextOf("PromptSubject"));
+        app.Tap("PromptNo");
+        Assert.Equal("KUVO-250-2-W", app.Line().SavedPair);
+        app.Tap("receiptSaveButton");
+        app.Tap("PromptYes");
+        await app.Sees("saveStatusPanel");
+        Assert.Equal("KUVO-200-5-M", app.Line().SavedPair);
+        await app.Then("receiptSaveButton");
+        Assert.Contains("monthly", app.TextOf("saveOvverideActionPanel"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(4000, "GotoDavuzEzedForSpecialOfferMVC", "Price 800 ALL Discount 200 ALL You pay good for 30 days 600 ALL", "specialOferReceiptActivateBTN", "KUVO-SPECIAL-10", 350)]
+    [InlineData(9000, "GotoDavuzEzedForMostSoldCombination", "You pay good for 7 days 700 ALL", "receiptACtivateButton", "KUVO-500-10-W", 250)]
+    public async Task What_home_advertises_opens_on_its_receipt(int dataMb, string teaser, string receipt, string buy, string bundle, int credit)
+    {
+        await using var app = await TestApp.SignedIn(line: TestApp.WithData(dataMb));
+        await app.Open("Settings");
+        await app.Open("NewMM");
+        await app.Then("davuzEzed");
+        await app.Then(teaser);
+        await app.Sees("Receipt", receipt);
+        var scene = app.App.Stage.Current;
+        await app.Then(buy);
+        await app.ReadAgain(scene);
+        await app.Sees("amountTV");
+        Assert.Equal((credit, bundle, false), ((int)app.Line().Credit, app.Line().Bundles.Single().Id, app.Shows("Receipt")));
+    }
+
+    [AvaloniaFact]
+    public async Task The_special_offer_needs_credit()
+    {
+        await using var app = await Shop.Own(line: ana => ana.Credit = 100);
+        await app.Then("cvmOfferBadge");
+        app.Tap("specialOferReceiptActivateBTN");
+        await app.Sees("noCreditPanel");
+        Assert.Equal(0, app.Asked("prepareActivateBundle"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_explanation_closes_on_its_last_page_and_the_terms_lead_back()
+    {
+        await using var app = await Shop.Own();
+        app.Tap("MoreInfo");
+        app.Tap("MoreInfoNext");
+        Assert.False(app.Shows("MoreInfoClose"));
+        app.Tap("MoreInfoNext");
+        app.Tap("MoreInfoClose");
+        app.Tap("OpenTC");
+        await app.Sees("Words", "One main bundle");
+        app.PressBack();
+        await app.Sees("amountTV");
+        await app.Idle();
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+    }
+}

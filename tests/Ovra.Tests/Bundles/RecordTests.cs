@@ -1,0 +1,19 @@
+using Ovra.Engine;
+using Ovra.Foundation;
+using Xunit;
+
+namespace Ovra.Tests.Bundles;
+
+public class RecordTests
+{
+    [Theory]
+    [InlineData("""{}""", false)]
+    [InlineData("""{"originalPrice":{"value":900},"finalPrice":{"value":900.0}}""", false)]
+    [InlineData("""{"originalPrice":{"value":1100},"finalPrice":{"value":900}}""", true)]
+    [InlineData("""{"originalPrice":{"value":"900"},"finalPrice":{"value":900}}""", true)]
+    public void Prices_differ_by_value_and_by_kind(string price, bool differ) =>
+        Assert.Equal(differ, new OfferRecord(Json.Read("""{"parts":{"price":[""" + price + "]}}")).IsReduced);
+
+    [Fact]
+    public void A_reply_that_is_no_list_holds_no_offers() => Assert.Empty(OfferRecord.List(Json.Read("""{"message":"none"}""")));
+}
