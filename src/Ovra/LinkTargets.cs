@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ovra.Bundles;
 using Ovra.DataMarket;
 using Ovra.Events;
 using Ovra.Foundation.Links;
@@ -20,7 +21,7 @@ static class LinkTargets
         "mainMenu" => new("NewMM", new BubbleOpening(link.Text)),
         "balance" => new("BalanceCheck"),
         "billing" => new("Billing"),
-        "davuzezed" => new("makeKuvo"),
+        "davuzezed" => new("makeKuvo", new OwnBundleOpening()),
         "portofolio" => new("Portofolio", new PortofolioOpening(link.Segments[1..])),
         _ when link.Keyword.StartsWith("portofolio_", StringComparison.Ordinal) =>
             int.TryParse(link.Path["portofolio_".Length..], NumberStyles.Integer, CultureInfo.InvariantCulture, out var tab) ? new("Portofolio", new PortofolioOpening([], tab)) : null,

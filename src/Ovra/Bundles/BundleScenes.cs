@@ -15,7 +15,7 @@ static class BundleScenes
         // A shop that is read again, after a purchase for instance, stays on its side.
         BundleShop? shop = null;
         app.Stage.Left += (_, again) => shop = again ? shop : null;
-        app.Scenes.Add(Shop, scene => new BundleShopView { DataContext = shop = new BundleShop(scene, services, shop?.BuildsOwn) });
+        app.Scenes.Add(Shop, scene => new BundleShopView { DataContext = shop = new BundleShop(scene, services, builtOwn: shop is { BuildsOwn: true }) });
 
         app.Scenes.Add(Terms, scene =>
         {

@@ -8,8 +8,8 @@ using Ovra.Foundation;
 namespace Ovra.Bundles;
 
 /// <summary>The shop's two sides, ready-made bundles and the customer's own. Each is made and read when it is first shown.</summary>
-/// <param name="builtOwn">The side that was on show, when the shop is read again.</param>
-public sealed partial class BundleShop(Scene scene, ShopServices shop, bool? builtOwn) : Controller(scene)
+/// <param name="builtOwn">The shop is read again, and the customer was building a bundle.</param>
+public sealed partial class BundleShop(Scene scene, ShopServices shop, bool builtOwn) : Controller(scene)
 {
     public PageTexts Texts { get; } = shop.Texts.Page("kuvo");
     /// <summary>For the top bar. A postpaid line buys without it.</summary>
@@ -21,7 +21,7 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool? bui
 
     protected override void OnOpen()
     {
-        if (builtOwn ?? (Scene.OpenedWith<BundleShopOpening>() != null || Scene.OpenedWith<OwnBundleOpening>() != null)) ShowOwn();
+        if (builtOwn || Scene.OpenedWith<object>() is BundleShopOpening or OwnBundleOpening) ShowOwn();
         else ShowHero();
         if (!shop.IsPostpaid) Balance.Open();
     }

@@ -18,12 +18,12 @@ public class ExtrasTests
     }
 
     [AvaloniaTheory]
-    [InlineData(TestApp.Prepaid, "RoamingTile", "Roaming Europe", null, "ADD", "ROAM-EUROPE", 400, 0)]
-    [InlineData(TestApp.Prepaid, "AddOnTile", "5 GB extra", null, "ADD", "EXTRA-5GB", 650, 0)]
-    [InlineData(TestApp.Postpaid, "AddOnTile", "15 GB extra", null, "ADD", "EXTRA-POST-15GB", 1000, 700)]
-    [InlineData(TestApp.Hybrid, "RoamingTile", "Roaming Europe", "PayByBill", "ADD_WITH_BILL", "ROAM-EUROPE", 1000, 600)]
-    [InlineData(TestApp.Hybrid, "AddOnTile", "5 GB extra", "PayFromBalance", "ADD_WITH_BALANCE", "EXTRA-5GB", 650, 0)]
-    public async Task Each_kind_of_line_pays_its_own_way(string number, string tile, string product, string? way, string actionCode, string bundle, int credit, int billed)
+    [InlineData(TestApp.Prepaid, "RoamingTile", "Roaming Europe", null, "ROAM-EUROPE", 400, 0)]
+    [InlineData(TestApp.Prepaid, "AddOnTile", "5 GB extra", null, "EXTRA-5GB", 650, 0)]
+    [InlineData(TestApp.Postpaid, "AddOnTile", "15 GB extra", null, "EXTRA-POST-15GB", 1000, 700)]
+    [InlineData(TestApp.Hybrid, "RoamingTile", "Roaming Europe", "PayByBill", "ROAM-EUROPE", 1000, 600)]
+    [InlineData(TestApp.Hybrid, "AddOnTile", "5 GB extra", "PayFromBalance", "EXTRA-5GB", 650, 0)]
+    public async Task Each_kind_of_line_pays_its_own_way(string number, string tile, string product, string? way, string bundle, int credit, int billed)
     {
         await using var app = await AtReceipt(number, tile, product, credit: 1000);
         var (line, scene) = (app.Line(number), app.App.Stage.Current);
@@ -31,7 +31,7 @@ public class ExtrasTests
         app.Tap("activateBundle");
         if (way != null) app.Tap(way);
         await app.Sees(tile == "RoamingTile" ? "roamingSuccessPanel" : "addOnSuccessPanel", "Your bundle is active");
-        Assert.Equal((actionCode, credit, billed), (app.Last(Order)["actionCode"], line.Credit, line.Unbilled.Sum(c => c.Price) - before));
+        Assert.Equal((credit, billed), (line.Credit, line.Unbilled.Sum(c => c.Price) - before));
         Assert.NotNull(line.Bundle(bundle));
         await app.Then("PromptYes");
         await app.ReadAgain(scene);

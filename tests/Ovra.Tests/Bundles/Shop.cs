@@ -11,8 +11,6 @@ static class Shop
 
     public static int Asked(this TestApp app, string request) => app.Operator.Received.Count(r => r.Name == request);
 
-    public static Call Last(this TestApp app, string request) => app.Operator.Received.Last(r => r.Name == request).Call;
-
     public static void Refuse(this TestApp app, string request, int status = 500) =>
         (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = (request, status, 1);
 

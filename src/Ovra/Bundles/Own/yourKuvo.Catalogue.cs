@@ -105,13 +105,15 @@ partial class yourKuvo
         else if (pair.Product != null && !productExistsOnLocalMemoryForCombination(pair)) _ = Run(() => getProductWhenCouponIsApplied(pair, selectedDropdownCouponIndex));
     }
 
+    bool IsBeingSearched(Combination pair) => asking.Contains((pair, CouponChooser.None));
+
     void startGetProduct(Combination pair) => _ = Run(() => getKUOVProduct(pair));
 
     async Task getKUOVProduct(Combination pair)
     {
-        if (await AskOnce((pair, CouponChooser.None), () => Http.prepareGetKUVOProductsRequest(pair.SmsMinPackage.Id, pair.DataPackage.Id),
-            Repeating(() => getKUOVProduct(pair)) with { Blocks = false }) is not { } found) return;
-        if (found.Kind == JsonKind.Array) pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
+        var found = await AskOnce((pair, CouponChooser.None), () => Http.prepareGetKUVOProductsRequest(pair.SmsMinPackage.Id, pair.DataPackage.Id),
+            Repeating(() => getKUOVProduct(pair)) with { Blocks = false });
+        if (found is { Kind: JsonKind.Array }) pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
         if (pair.WasSearched && pair == OnShow) checkOrGetProductForCombination(pair);
         ShowWhatIsKnown();
         OpenAwaitedReceipt();

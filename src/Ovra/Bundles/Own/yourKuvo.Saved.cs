@@ -7,7 +7,7 @@ namespace Ovra.Bundles.Own;
 // The one pair that a customer keeps, and the one that the home screen advertises.
 partial class yourKuvo
 {
-    /// <summary>Its receipt opens as soon as its bundle is known.</summary>
+    /// <summary>Its receipt opens as soon as the search for its bundle has succeeded.</summary>
     Combination? awaitedReceipt;
     int saves;
 
@@ -39,7 +39,7 @@ partial class yourKuvo
 
     void OpenAwaitedReceipt()
     {
-        if (awaitedReceipt is not { WasSearched: true } pair) return;
+        if (awaitedReceipt is not { } pair || IsBeingSearched(pair)) return;
         awaitedReceipt = null;
         if (pair == OnShow) OpenReceipt(pair);
     }
