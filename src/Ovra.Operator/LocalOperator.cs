@@ -9,6 +9,7 @@ using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
 using Ovra.Operator.Marketplace;
 using Ovra.Operator.Money;
+using Ovra.Operator.Offers;
 using Ovra.Operator.SignIn;
 using Ovra.Operator.Support;
 
@@ -56,6 +57,10 @@ public sealed class LocalOperator
         _ = new DataTradeDesk(this);
         _ = new DataGiftDesk(this);
         _ = new DonationDesk(this);
+        _ = new PortfolioDesk(this);
+        _ = new DealsDesk(this);
+        _ = new SpareTyreDesk(this);
+        _ = new VideoPassDesk(this);
         _ = new SupportDesk(this);
         _ = new StairsDesk(this);
         _ = new InviteDesk(this);

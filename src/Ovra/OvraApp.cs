@@ -15,6 +15,7 @@ using Ovra.Home;
 using Ovra.Invite;
 using Ovra.Home.Bubbles;
 using Ovra.Marketplace;
+using Ovra.Offers;
 using Ovra.Platform;
 using Ovra.SignIn;
 using Ovra.Support;
@@ -72,6 +73,7 @@ public sealed class OvraApp
         HomeScenes.Register(this);
         StairsScenes.Register(this);
         BundleScenes.Register(this);
+        OffersScenes.Register(this);
         InviteScenes.Register(this);
         MarketplaceScenes.Register(this);
         SupportScenes.Register(this);

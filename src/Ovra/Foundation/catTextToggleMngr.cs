@@ -1,4 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
 
 namespace Ovra.Foundation;
 
@@ -10,6 +11,8 @@ public sealed partial class catTextToggleMngr : ObservableObject
     [ObservableProperty] public partial bool active { get; private set; }
 
     public Action? itemButtonAction { get; set; }
+
+    [RelayCommand] void Press() => itemButtonAction?.Invoke();
 
     public void setCatName(string name) => label = name;
 

@@ -1,0 +1,28 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Offers;
+
+/// <summary>A screen that reads what it offers when it opens, and has the texts of one page.</summary>
+public abstract partial class OfferScreen(Scene scene, Requests requests, SplashReader reader, string page) : Screen(scene, requests)
+{
+    public PageTexts Texts { get; } = reader.Page(page);
+
+    /// <summary>Something did not come. With the error panel put away, the screen still has to offer another try.</summary>
+    [ObservableProperty] public partial bool HasFailed { get; protected set; }
+    public string FailedTitle => reader.getFaultFromSplash("error_panel_title");
+    public string FailedText => reader.getFaultFromSplash("general_error");
+    public string FailedButton => reader.getFaultFromSplash("error_panel_try_again_button");
+
+    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+
+    protected async Task<Json?> Read(WebRequest request, Handling? handling = null)
+    {
+        var reply = await Ask(request, handling);
+        HasFailed |= reply == null;
+        return reply;
+    }
+}

@@ -1,0 +1,86 @@
+using Avalonia.Media.Imaging;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Offers.Partners;
+
+/// <summary>The pass to show at a partner's till, and what it is good for.</summary>
+public sealed partial class youthPassController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, SceneFlowManager flow)
+    : OfferScreen(scene, requests, reader, "youthpass")
+{
+    static readonly Handling Waited = new() { Renews = Renewal.OnEvery401 }, Beside = Waited with { Blocks = false };
+
+    int question;
+
+    [ObservableProperty] public partial string youthPassID { get; private set; } = "";
+    [ObservableProperty] public partial Bitmap? youthPassQRImage { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<catTextToggleMngr> categoryItemsList { get; private set; } = [];
+    /// <summary>Null until a category has been read.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(noCouponItem), nameof(allItemsBtn))] public partial IReadOnlyList<PartnerVoucher>? couponItemsList { get; private set; }
+    public bool noCouponItem => couponItemsList is [];
+    public bool allItemsBtn => couponItemsList != null;
+
+    protected override void OnOpen()
+    {
+        Run(GetYouthPassDetails);
+        Run(getYouthPassCategories);
+    }
+
+    protected override bool OnBack()
+    {
+        flow.LoadLastScene();
+        return true;
+    }
+
+    [RelayCommand] void GoBack() => navigation.openZonki();
+
+    async Task GetYouthPassDetails()
+    {
+        if (await Read(Http.prepareGetYouthPassDetails(), Beside) is { } details) await GetYouthPassQRCode(youthPassID = details[0]["id"][0]["value"]);
+    }
+
+    async Task GetYouthPassQRCode(string voucherId)
+    {
+        if (await Read(Http.prepareGetYouthPassQRCode(voucherId), Beside) is not { } document) return;
+        try { youthPassQRImage = await Task.Run(() => TextureToBase64Tool.Base64ToTexture2D(document["parts"]["binaryAttachment"]["id"][0]["value"]), Closed); }
+        catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+        {
+            // No picture: the number under it serves at the till as well.
+        }
+    }
+
+    async Task getYouthPassCategories()
+    {
+        if (await Read(Http.prepareGetYouthPassCategories(), Waited) is not { } categories) return;
+        categoryItemsList = [.. PartnerVoucher.ListOf(categories).Select(Tab)];
+        categoryItemsList.FirstOrDefault()?.itemButtonAction!();
+    }
+
+    catTextToggleMngr Tab(PartnerVoucher category, int index)
+    {
+        var tab = new catTextToggleMngr
+        {
+            itemButtonAction = () =>
+            {
+                showMenuAtPosition(index);
+                Run(() => getYouthPassCouponTypesPerCategory("category", category.Id));
+            },
+        };
+        tab.setCatName(category.Name);
+        return tab;
+    }
+
+    void showMenuAtPosition(int positionIndex)
+    {
+        foreach (var (index, tab) in categoryItemsList.Index()) tab.toggleChanged(index == positionIndex);
+    }
+
+    async Task getYouthPassCouponTypesPerCategory(string category, string voucherID)
+    {
+        var mine = ++question;
+        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is { } types && mine == question) couponItemsList = PartnerVoucher.ListOf(types);
+    }
+}

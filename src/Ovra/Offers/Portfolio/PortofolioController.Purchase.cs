@@ -1,0 +1,72 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using static Ovra.Offers.Portfolio.PackageVisualTypeType;
+
+namespace Ovra.Offers.Portfolio;
+
+// From a card to its order: details, how to pay, confirmation, and perhaps the question whether a running bundle may go.
+partial class PortofolioController
+{
+    public PortofolioBucketPanelManager packageBucketPanel => field ??= new(Texts);
+    public PortofolioPreviewBundlePanelManager activateOvraBitePanel => field ??= new(Texts);
+    public PortofolioPaymentTypePanelManager paymentTypePanel => field ??= new(Texts);
+    public PortofolioBalanceConfirmActivateBundlePanelManager balanceConfirmActivatePanel => field ??= new(Texts);
+    public PortofolioBillConfirmActivateBundlePanelManager ovraBitesBillConfirmTypePanel => field ??= new(Texts);
+    public PortofolioLoanConfirmActivatePanelManager pegaLoanConfirmActivatePanel => field ??= new(Texts);
+    public PortofolioOverwritePanelManager overwriteBundlePanel => field ??= new(Texts);
+    public PortofolioCongratsPanelManager successfullActivationPanel { get; } = new();
+
+    void Show(PortfolioOffer offer, PackageVisualTypeType visualType)
+    {
+        Action Order(PaymentMethod method) => () => Run(() =>
+            offer.Type == PackageType.standard ? ActivateStandardOffer(offer, method, visualType) : ActivatePegaOffer(offer, method, visualType));
+
+        if (visualType == extra)
+        {
+            packageBucketPanel.setUpAndShow(offer, Order(PaymentMethod.airtime));
+            return;
+        }
+        // A bite's preview has named the price already.
+        paymentTypePanel.Initiate(offer,
+            newBalanceAction: visualType == ovraBite ? Order(PaymentMethod.airtime) : () => balanceConfirmActivatePanel.setUpPanel(offer, Order(PaymentMethod.airtime)),
+            newLoanAction: () => pegaLoanConfirmActivatePanel.setUpAndShow(offer, Order(PaymentMethod.loan)),
+            newBillAction: visualType == bundle ? null : () => ovraBitesBillConfirmTypePanel.setUpPanel(offer, Order(PaymentMethod.bill)));
+        Action? proceed = paymentTypePanel.availablePaymentMethods == 0 ? null : paymentTypePanel.ProceedPayment;
+        if (visualType == ovraBite) activateOvraBitePanel.setUpPanel(offer, proceed);
+        else packageBucketPanel.setUpAndShow(offer, proceed);
+    }
+
+    Task ActivateStandardOffer(PortfolioOffer offer, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
+        Order(Http.prepareActivatePortofolioStandardOffer(offer.Record, paymentMethod), offer, visualType, pending => OverwriteStandardOffer(offer, pending, paymentMethod, visualType));
+
+    Task ActivatePegaOffer(PortfolioOffer offer, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
+        Order(Http.prepareActivatePortofolioPegaOffer(offer.Record, paymentMethod), offer, visualType, pending => OverwritePegaOffer(offer, pending, paymentMethod, visualType));
+
+    Task OverwriteStandardOffer(PortfolioOffer offer, Json pending, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
+        Order(Http.prepareOverwritePortofolioStandardOffer(offer.Record, pending, paymentMethod), offer, visualType);
+
+    Task OverwritePegaOffer(PortfolioOffer offer, Json pending, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
+        Order(Http.prepareOverWritePortofolioPegaOffer(offer.Record, pending, paymentMethod), offer, visualType);
+
+    /// <param name="overwrite">Orders again, in place of the bundles that the reply names. Null for that second order itself.</param>
+    async Task Order(WebRequest request, PortfolioOffer offer, PackageVisualTypeType visualType, Func<Json, Task>? overwrite = null)
+    {
+        var handling = Reading with { Order = "portfolio " + offer.Id };
+        if (await Try(request, handling) is not { } reply) return;
+        if (reply.Status == 201) Congratulate(offer, visualType);
+        else if (reply.Status != 200 || overwrite == null) Refused(request, reply, handling);
+        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling);
+        else if (reply.Body["state"] == "pending") overwriteBundlePanel.setUpPanel(offer, reply.Body, () => Run(() => overwrite(reply.Body)));
+    }
+
+    void Congratulate(PortfolioOffer offer, PackageVisualTypeType visualType)
+    {
+        PurchasePanel[] road = [overwriteBundlePanel, pegaLoanConfirmActivatePanel, ovraBitesBillConfirmTypePanel, balanceConfirmActivatePanel, paymentTypePanel, activateOvraBitePanel, packageBucketPanel];
+        foreach (var panel in road) panel.Finish();
+        var text = visualType is bundle or cvmBundle ? "portofoli_success_text_bundle" : "portofoli_success_text_bonus";
+        successfullActivationPanel.setDescription(Texts.Fill(text, offer.Record["name"].Write()));
+        HandleActivationSuccesfully();
+    }
+
+    void HandleActivationSuccesfully() => reloadSceneForSeconds(3);
+}

@@ -1,0 +1,75 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
+
+namespace Ovra.Offers.Portfolio;
+
+/// <summary>Unlimited use for a number of days, chosen on the week or with a slider. Not every number has an offer.</summary>
+public sealed partial class UnlimitedPanelManager : ObservableObject
+{
+    readonly SortedDictionary<int, PortfolioOffer> unlimitedSDict;
+    readonly Action<PortfolioOffer> clickAction;
+
+    public UnlimitedPanelManager(PageTexts texts, DateTime now, SortedDictionary<int, PortfolioOffer> unlimitedSDict, Action<PortfolioOffer> clickAction)
+    {
+        (Texts, this.unlimitedSDict, this.clickAction) = (texts, unlimitedSDict, clickAction);
+        (minDaysToReserve, maxDaysToReserve) = (unlimitedSDict.Keys.First(), unlimitedSDict.Keys.Last());
+        InitialisePanel(now);
+    }
+
+    public PageTexts Texts { get; }
+    public int minDaysToReserve { get; }
+    public int maxDaysToReserve { get; }
+    public IReadOnlyList<UnlimitedDayManager> daysContainer { get; private set; } = [];
+
+    [ObservableProperty] public partial double sliderDays { get; set; }
+    [ObservableProperty] public partial string sliderDaysText { get; private set; } = "";
+    [ObservableProperty] public partial string DaysWord { get; private set; } = "";
+    [ObservableProperty] public partial string price { get; private set; } = "";
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyBtnPresserCommand))] public partial PortfolioOffer? Chosen { get; private set; }
+
+    /// <summary>The row runs from Monday to Sunday; on a Sunday it shows the coming week.</summary>
+    void InitialisePanel(DateTime now)
+    {
+        var names = Texts["portofoli_weekdays"].Split(',');
+        daysContainer = [.. Enumerable.Range(0, 7).Select(k =>
+        {
+            var days = k - (int)now.DayOfWeek + 2;
+            return new UnlimitedDayManager(names.ElementAtOrDefault(k) ?? "", now.AddDays(days - 1).Day, days, days >= 1 && days <= maxDaysToReserve, UpdateActiveValues);
+        })];
+        UpdateActiveValues(minDaysToReserve);
+    }
+
+    void UpdateActiveValues(int selectedDays)
+    {
+        var days = Math.Clamp(selectedDays, minDaysToReserve, maxDaysToReserve);
+        sliderDays = days;
+        (sliderDaysText, DaysWord) = (days.ToString(), Texts[days == 1 ? "portofoli_day" : "portofoli_days"]);
+        foreach (var day in daysContainer) day.IsCovered = day.Days >= 1 && day.Days <= days;
+        Chosen = unlimitedSDict.GetValueOrDefault(days);
+        price = Chosen == null ? "-" : $"{Chosen.Price.Value}<size=80%> {Chosen.Price.Unit}";
+    }
+
+    partial void OnsliderDaysChanged(double value) => DaysSliderChanged();
+
+    void DaysSliderChanged() => UpdateActiveValues((int)sliderDays);
+
+    [RelayCommand] void IncreaseDay() => UpdateActiveValues((int)sliderDays + 1);
+    [RelayCommand] void DecreaseDay() => UpdateActiveValues((int)sliderDays - 1);
+
+    bool HasOffer => Chosen != null;
+
+    [RelayCommand(CanExecute = nameof(HasOffer))] void BuyBtnPresser() => clickAction(Chosen!);
+}
+
+/// <param name="days">From today up to this day: today is 1.</param>
+public sealed partial class UnlimitedDayManager(string weekday, int day, int days, bool isBookable, Action<int> choose) : ObservableObject
+{
+    public string Weekday => weekday;
+    public string text => day.ToString();
+    public int Days => days;
+    public bool IsBookable => isBookable;
+    [ObservableProperty] public partial bool IsCovered { get; set; }
+
+    [RelayCommand(CanExecute = nameof(IsBookable))] void Choose() => choose(days);
+}

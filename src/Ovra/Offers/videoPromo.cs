@@ -1,0 +1,99 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Offers;
+
+/// <summary>The video pass in its bubble at home, for credit or for KCoins. The backend says with which the customer can pay.</summary>
+public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
+{
+    const string WithBalance = "pay_with_balance", WithKCoin = "pay_with_kcoin", BalanceScheme = "BALANCE_BUNDLE_ID", KCoinScheme = "KCOIN_BUNDLE_ID";
+
+    static readonly Handling Silent = new() { Explains = false, Reports = false, Renews = Renewal.OnEvery401 };
+
+    Json promotionalProductToActivate = Json.Missing;
+
+    public PageTexts Texts { get; } = reader.Page("videopass");
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MoreInfoBtn))] public partial bool LoadingBtn { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MoreInfoBtn))] public partial bool IsOffered { get; private set; }
+    public bool MoreInfoBtn => !LoadingBtn && !IsOffered;
+    [ObservableProperty] public partial string videoPassAmoutField { get; private set; } = "";
+    [ObservableProperty] public partial string videoPassCoinField { get; private set; } = "";
+    /// <summary>An order came to nothing, and the backend gave no reason.</summary>
+    [ObservableProperty] public partial bool OrderFailed { get; private set; }
+
+    public Prompt Question { get; } = new();
+    public Prompt congratsPanel { get; } = new();
+    public Prompt noCreditPanel { get; } = new();
+
+    protected override void OnOpen() => getVideoPromo();
+
+    void getVideoPromo()
+    {
+        if (reader.ramSplash["config"]["video_pass"] is { Kind: JsonKind.Text, Text: "true" }) Run(getVideoPromotionalProduct);
+    }
+
+    async Task getVideoPromotionalProduct()
+    {
+        LoadingBtn = true;
+        promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent with { Blocks = false }))?[0] ?? Json.Missing;
+        videoPassAmoutField = Price(WithBalance) is { Exists: true } credit ? $"{credit["finalPrice"]["value"]} {Texts["VideoPass_leke"]}" : "";
+        videoPassCoinField = Price(WithKCoin)["finalPrice"]["value"];
+        (IsOffered, LoadingBtn) = (promotionalProductToActivate.Exists, false);
+    }
+
+    Json Price(string payment) => promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
+
+    [RelayCommand] void MoreInfo() => Question.Tell(Texts["VideoPass_details"], Texts["VideoPass_moredetails"], Texts["VideoPass_close"]);
+
+    [RelayCommand] void checkToActivatePromoVideoWithAmount() => Check(WithBalance, videoPassAmoutField, activatePromoVideoWithAmount);
+    [RelayCommand] void checkToActivatePromoVideoWithKCoin() => Check(WithKCoin, $"{videoPassCoinField} {Texts["VideoPass_coins"]}", activatePromoVideoWithKCoins);
+
+    void Check(string payment, string price, Action activate)
+    {
+        if (Price(payment)["type"] == "recharge") NotEnough("");
+        if (Price(payment)["type"] == "activate")
+            Question.Ask(Texts["VideoPass_confirmationText"], $"{Texts["VideoPass_confirmation_amount"]} {price}", Texts["VideoPass_Yes_Button"], activate, Texts["VideoPass_No_Button"]);
+    }
+
+    void NotEnough(string message) =>
+        noCreditPanel.Tell(message != "" ? message : Texts["VideoPass_not_enough_amount_title"], Texts["VideoPass_not_enough_amount_subtitle"], Texts["VideoPass_close"]);
+
+    void activatePromoVideoWithAmount()
+    {
+        var (id, category) = Product(BalanceScheme);
+        Run(() => activatePromotionalProductWithAmount(id, category));
+    }
+
+    void activatePromoVideoWithKCoins()
+    {
+        var (id, category) = Product(KCoinScheme);
+        Run(() => activatePromotionalProductWithKCoin(id, category, Product(BalanceScheme).Id));
+    }
+
+    /// <summary>A category belongs to the id whose place it names, counted from 1.</summary>
+    (string Id, string Category) Product(string scheme)
+    {
+        var (place, id) = promotionalProductToActivate["id"].Index().LastOrDefault(e => e.Item["schemeName"] == scheme, (Index: 0, Item: Json.Missing));
+        var category = promotionalProductToActivate["category"].LastOrDefault(c => c["listHierarchyId"] is { Kind: JsonKind.Number } number && number.Number == place + 1, Json.Missing);
+        return (id["value"], category["value"]);
+    }
+
+    Task activatePromotionalProductWithAmount(string productID, string productCategory) => Order(Http.prepareActivatePromotionalProductWithAmount2(productID, productCategory));
+
+    Task activatePromotionalProductWithKCoin(string kCoinProductID, string kCoinProductCategory, string amountProductID) =>
+        Order(Http.prepareActivatePromotionalProductWithKCoin2(kCoinProductID, kCoinProductCategory, amountProductID));
+
+    async Task Order(WebRequest request)
+    {
+        var reply = await Try(request, Silent with { Order = "video pass" });
+        OrderFailed = reply?.Status is not (200 or 400);
+        if (reply?.Status == 400) NotEnough(reply.Message);
+        // Home is read again afterwards, or it would show the credit of before.
+        if (reply?.Status == 200)
+            congratsPanel.Tell(Texts["VideoPass_title_Succesful_confirmation"], Texts["VideoPass_subtitle_Succesful_confirmation"], Texts["VideoPass_close"], () => Scene.Stage.Reload());
+    }
+}

@@ -1,0 +1,149 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.Operator;
+using Xunit;
+
+namespace Ovra.Tests.Offers;
+
+public class PassTests
+{
+    static Customer Ana(TestApp app) => app.Operator.State.Customers["3556" + TestApp.Prepaid];
+
+    static async Task Tap(TestApp app, string id)
+    {
+        await app.Until(() => app.Shows(id) && !app.Shows("loadingBlockingPanel"), id);
+        app.Tap(id);
+    }
+
+    [AvaloniaFact]
+    public async Task A_deal_is_marked_at_its_partner_and_found_among_the_favourites_until_it_is_taken_out()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Zonki");
+        await Tap(app, "kafe-mali");
+        await Tap(app, "ZONKI-cake");
+        await app.Sees("FavoritePopup");
+        await app.Until(() => !app.Shows("FavoritePopup"), "the popup to go");
+
+        app.PressBack();
+        await Tap(app, "OpenFavorites");
+        await app.Sees("CouponTypes", "Cake of the day");
+        Assert.DoesNotContain("coffee", app.TextOf("CouponTypes"));
+        await Tap(app, "ZONKI-cake");
+
+        await app.Sees("NoCouponTypes");
+        Assert.Empty(Ana(app).FavouriteDeals);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_favourite_leaves_the_heart_as_it_was()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Zonki");
+        await Tap(app, "kafe-mali");
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("UpdateFavorites", 1);
+        await Tap(app, "ZONKI-coffee");
+
+        await app.Sees("errorMessagePanel");
+        Assert.False(app.Shows("RemoveFavorite"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_pass_shows_its_code_and_the_coupons_of_the_chosen_category()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("OvraPass");
+        await app.Until(() => (app.Find("youthPassQRImage") as Image)?.Source?.Size.Width > 100, "the QR picture");
+        Assert.Matches(@"^OV-\d{4}-\d{4}$", app.TextOf("youthPassID"));
+        await app.Sees("couponTypesContainer", "3 × 31/05/2026 30/06/2026 31/07/2026");
+
+        await Tap(app, "Sport");
+        await app.Sees("noCouponItem");
+        await Tap(app, "PART_Back");
+        await app.Until(() => app.Scene == "Zonki", "the deals");
+    }
+
+    [AvaloniaFact]
+    public async Task Coupons_are_counted_and_a_list_that_failed_is_asked_for_again()
+    {
+        await using var app = await TestApp.SignedIn();
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("History", 1);
+        await app.Open("MyCoupons");
+        await app.Sees("activeCouponsCount", "3/10");
+        await Tap(app, "ErrorTryAgain");
+
+        await Tap(app, "historyTabText");
+        await app.Sees("historyCouponsContainer", "Invite a friend redeemed SHOKU100");
+        Assert.False(app.Shows("emptyStatePanel") || app.Shows("ReadAgain"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_spare_tyre_is_taken_only_with_a_long_slide_and_a_yes()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("sTire");
+        async Task Slide(double way)
+        {
+            await app.Until(() => app.Shows("SPARE-DATA") && !app.Shows("loadingBlockingPanel"), "the slider");
+            app.Press("SPARE-DATA", 0.1);
+            app.Pull(way, 0);
+            app.LetGo();
+        }
+
+        await Slide(150);
+        Assert.Equal(0, ((Slider)app.Find("SPARE-DATA")!).Value);
+        await Slide(220);
+        await app.Sees("activationPanel", "200 MB");
+        app.PressBack();
+        await Slide(220);
+        Assert.Equal(4300, Ana(app).DataLeft);
+
+        app.Tap("ActivateTire");
+        await app.Sees("successPanel", "You have 200 MB");
+        await app.Until(() => !app.Shows("successPanel") && app.TextOf("InternetCard").Contains("Taken"), "the card as taken");
+        Assert.False(app.Shows("activationPanel"));
+        Assert.Equal(4500, Ana(app).DataLeft);
+    }
+
+    [AvaloniaFact]
+    public async Task A_postpaid_line_is_told_why_it_has_no_spare_tyre()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        await app.Open("sTire");
+
+        await app.Sees("warnignText", "only for");
+        Assert.False(app.Shows("Slider"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("ActivateBtn", "300 ALL", 650, 120)]
+    [InlineData("KcoinsBtn", "100 KCoins", 950, 20)]
+    public async Task The_video_pass_is_bought_at_home(string button, string price, int credit, int coins)
+    {
+        await using var app = await TestApp.SignedIn();
+        await Tap(app, "video");
+        await Tap(app, button);
+        await app.Sees("VideoPassQuestion", price);
+        app.Tap("PromptYes");
+
+        await app.Sees("congratsPanel");
+        Assert.Equal((credit, coins), (Ana(app).Credit, Ana(app).Coins));
+        Assert.NotNull(Ana(app).Bundle("VIDEO-PASS"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_video_pass_tells_what_is_lacking_and_an_order_that_came_to_nothing()
+    {
+        await using var app = await TestApp.SignedIn(line: l => l.Coins = 99);
+        await Tap(app, "video");
+        await Tap(app, "KcoinsBtn");
+        await app.Sees("noCreditPanel", "Not quite enough");
+        app.PressBack();
+
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("salesOrder", 1);
+        app.Tap("ActivateBtn");
+        app.Tap("PromptYes");
+        await app.Sees("OrderFailed");
+        Assert.False(app.Shows("congratsPanel"));
+    }
+}

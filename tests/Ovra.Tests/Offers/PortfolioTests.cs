@@ -1,0 +1,174 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Engine;
+using Ovra.Offers;
+using Ovra.Offers.Portfolio;
+using Ovra.Operator;
+using Xunit;
+
+namespace Ovra.Tests.Offers;
+
+public class PortfolioTests
+{
+    static async Task<TestApp> At(string panel, string offer, string number = TestApp.Prepaid, Action<Customer>? line = null)
+    {
+        var app = await TestApp.SignedIn(number, line: line);
+        app.App.General.openSceneForDeepLink($"ovra://portofolio/{panel}/{offer}");
+        await app.Sees(panel == "ovra_bites" ? "activateOvraBitePanel" : "packageBucketPanel");
+        return app;
+    }
+
+    static Customer Line(TestApp app, string number = TestApp.Prepaid) => app.Operator.State.Customers["3556" + number];
+
+    static PortofolioController Screen(TestApp app) => (PortofolioController)app.App.Stage.View!.DataContext!;
+
+    [AvaloniaFact]
+    public async Task A_bundle_is_paid_from_the_credit_and_replaces_the_running_one_only_after_a_yes()
+    {
+        await using var app = await At("paketa", "PF-WEEK", line: l => l.Bundles[0].Family = "main");
+        await app.Sees("packageBucketPanel", "Internet 4 GB");
+        app.Tap("activateButton");
+        Assert.False(app.Shows("billButton"));
+        app.Tap("balanceButton");
+        app.Tap("ActivateConfirmed");
+
+        await app.Sees("overwitedBundlesContainer", "Ovra Start");
+        Assert.Equal(950, Line(app).Credit);
+        app.Tap("Replace");
+
+        await app.Sees("successfullActivationPanel", "Your bundle \"Ovra Week\" is active");
+        Assert.Equal((600, "PF-WEEK"), (Line(app).Credit, Assert.Single(Line(app).Bundles).Id));
+        await app.Until(() => !app.Shows("successfullActivationPanel") && app.Shows("bonusPanel"), "the screen read again");
+        Assert.False(app.Shows("packageBucketPanel"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_loan_leaves_the_credit_alone_until_the_next_top_up()
+    {
+        await using var app = await At("paketa", "PF-FOR-YOU", line: l => l.Credit = 20);
+        app.Tap("activateButton");
+        app.Tap("loanButton");
+        await app.Sees("pegaLoanConfirmActivatePanel", "pay 880 ALL later");
+        await app.Sees("pegaLoanConfirmActivatePanel", "fee of 80 ALL");
+        app.Tap("Borrow");
+
+        await app.Sees("successfullActivationPanel");
+        Assert.Equal((20, 880), (Line(app).Credit, Line(app).Loan));
+        Line(app).TopUp(1000);
+        Assert.Equal((140, 0), (Line(app).Credit, Line(app).Loan));
+    }
+
+    [AvaloniaFact]
+    public async Task With_the_bill_as_the_only_way_nobody_is_asked_how_to_pay()
+    {
+        await using var app = await At("ovra_bites", "PF-BITE-WEEKEND", TestApp.Postpaid);
+        app.Tap("Activate");
+        await app.Sees("ovraBitesBillConfirmTypePanel", "goes on your next bill");
+        Assert.False(app.Shows("paymentTypePanel"));
+        app.Tap("ActivateConfirmed");
+
+        await app.Sees("successfullActivationPanel", "\"Weekend\" has been added");
+        Assert.Equal(200, Line(app, TestApp.Postpaid).Unbilled[^1].Price);
+    }
+
+    [AvaloniaFact]
+    public async Task Too_little_credit_is_explained_and_nothing_is_bought()
+    {
+        await using var app = await At("ovra_bites", "PF-BITE-DAY", line: l => l.Credit = 99);
+        app.Tap("Activate");
+        app.Tap("balanceButton");
+
+        await app.Sees("errorMessagePanel", "You need 100 ALL");
+        Assert.Null(Line(app).Bundle("PF-BITE-DAY"));
+    }
+
+    [AvaloniaFact]
+    public async Task Bonuses_are_free_and_counted_until_they_are_used_up()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Portofolio");
+        foreach (var (bonus, counter) in new[] { ("DATA", "3 /3"), ("DATA", "2 /3"), ("DATA", "1 /3"), ("CALLS", "2 /2"), ("CALLS", "1 /2") })
+        {
+            await app.Sees("PF-BONUS-" + bonus, counter);
+            app.Tap("PF-BONUS-" + bonus);
+            await app.Sees("ReceiptPrice", "Free");
+            app.Tap("activateButton");
+            await app.Sees("Done");
+            app.Tap("Done");
+        }
+
+        await app.Sees("usedAllBonusesPanel");
+        Assert.False(app.Find("PF-BONUS-DATA")!.IsEffectivelyEnabled);
+        Assert.True(app.Shows("PF-REFILL"));
+        Assert.Equal((950, 4300 + 1500), (Line(app).Credit, Line(app).DataLeft));
+        app.Tap("usedAllBonusesActivateButton");
+        Assert.Equal(1, Screen(app).Page);
+    }
+
+    [AvaloniaFact]
+    public async Task Unlimited_days_are_chosen_on_the_week_and_a_number_without_an_offer_cannot_be_bought()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Portofolio", new PortofolioOpening([], 3));
+        await app.Until(() => Screen(app).Page == 3, "the page of the link");
+        await app.Sees("price", "150 ALL");
+
+        app.Tap("Thu");
+        await app.Sees("boughtBundleDisabledBadge");
+        Assert.False(app.Find("buyBtn")!.IsEffectivelyEnabled);
+
+        app.Tap("DecreaseDay");
+        app.Tap("buyBtn");
+        await app.Sees("ReceiptPrice", "380 ALL");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(6, "4 5 6 7 8 9 10", "..xxxxx", "..xxx..")]
+    [InlineData(10, "11 12 13 14 15 16 17", "xxxxxx.", "xx.....")]
+    public async Task The_week_row_counts_from_today(int today, string days, string bookable, string threeDays)
+    {
+        await using var app = await TestApp.SignedIn();
+        var any = new CatalogueOffer(Json.Missing);
+        var panel = new UnlimitedPanelManager(app.App.Texts.Page("Portofoli"), new DateTime(2026, 5, today), new() { [1] = any, [7] = any }, _ => { }) { sliderDays = 3 };
+
+        Assert.Equal(days, string.Join(' ', panel.daysContainer.Select(d => d.text)));
+        Assert.Equal(bookable, string.Concat(panel.daysContainer.Select(d => d.IsBookable ? 'x' : '.')));
+        Assert.Equal(threeDays, string.Concat(panel.daysContainer.Select(d => d.IsCovered ? 'x' : '.')));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("3,2,1,0", "PF-WEEK", "Unlimited Bites Bundles Extras")]
+    [InlineData("0,0,1,2", "PF-WEEK", "Extras Bites Unlimited")]
+    [InlineData("0,x,2,7", "PF-WEEK", "Extras Bundles Bites")]
+    public async Task The_document_orders_the_panels(string positions, string allowed, string tabs)
+    {
+        await using var app = await TestApp.SignedIn();
+        foreach (var (panel, position) in ((string[])["extras", "bundles", "ovra_bites", "unlimited"]).Zip(positions.Split(',')))
+            app.App.Texts.Item("Portofoli", $"portofoli_{panel}_pos_index")["value"] = position;
+        app.App.Texts.Item("Portofoli", "portofoli_allowed_paketa_ids")["value"] = allowed + ", PF-MAX";
+        await app.Open("Portofolio");
+
+        await app.Sees("categoriesContainer", tabs);
+        Assert.All(Screen(app).panelTypesContainer.OfType<PackagesPanelManager>(), p => Assert.Equal("Ovra Week", Assert.Single(p.standardPackagesContainer).title));
+    }
+
+    [AvaloniaFact]
+    public async Task Somebody_without_offers_sees_only_the_empty_extras()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Guest);
+        await app.Open("Portofolio", new PortofolioOpening([], 5));
+
+        await app.Sees("noPackagePanel");
+        Assert.Equal("Extras", app.TextOf("categoriesContainer"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_link_outlasts_the_renewal_of_the_sign_in()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("ActivateBundle");
+        app.Operator.ExpireTokens();
+        await app.Open("Portofolio", new PortofolioOpening(["paketa", "PF-TALK"]));
+
+        await app.Sees("packageBucketPanel", "Ovra Talk");
+    }
+}
