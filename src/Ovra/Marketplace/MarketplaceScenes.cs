@@ -1,4 +1,9 @@
+using Avalonia.Controls;
 using Ovra.DataMarket;
+using Ovra.Engine;
+using Ovra.Marketplace.Browsing;
+using Ovra.Marketplace.Details;
+using Ovra.Marketplace.Profiles;
 
 namespace Ovra.Marketplace;
 
@@ -12,7 +17,19 @@ static class MarketplaceScenes
         {
             areas ??= new MarketAreas(app.Stage, app.Texts);
             areas.Choose(scene);
-            return areas.ShowsDataMarket ? DataMarketArea.Make(app, scene, areas) : new AreaSwitch { DataContext = areas };
+            return areas.ShowsDataMarket ? DataMarketArea.Make(app, scene, areas) : Marketplace(Services(app, scene), areas);
         });
+        app.Scenes.Add("BuyProductDetails", scene => new EarlierMarketView { DataContext = new EarlierMarket(Services(app, scene)) });
     }
+
+    static Control Marketplace(MarketServices market, MarketAreas areas)
+    {
+        var ownProduct = new MarketPlaceProductDetails(market);
+        var profile = new ProfileManager(market, ownProduct);
+        var main = new MarketPlaceMain(market, new MarketPlaceBuyProductDetails(market), ownProduct, profile);
+        return new MarketplaceView { DataContext = new MarketplaceScene(areas, new MarketPlaceWelcomeManager(market, main), main, market.Gallery) };
+    }
+
+    static MarketServices Services(OvraApp app, Scene scene) =>
+        new(scene, app.Requests, app.Texts, app.Store, app.General, app.Navigation, app.Analytics, app.Device.Clipboard, app.Share, app.Photos, app.Settings, app.Log);
 }

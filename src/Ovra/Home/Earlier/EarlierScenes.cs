@@ -2,6 +2,7 @@ using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;
+using Ovra.Marketplace.HomeTile;
 
 namespace Ovra.Home.Earlier;
 
@@ -11,6 +12,7 @@ static class EarlierScenes
     public static void Register(OvraApp app, HomeServices home)
     {
         var second = new HomeVisits(app.Session);
+        var products = new PreloadedProducts();
         app.Scenes.Add("NewDB", scene =>
         {
             var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
@@ -19,11 +21,12 @@ static class EarlierScenes
             var tiles = new TilesController(scene, home, second, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions, app.Webview);
             var flowers = new FlowerController(scene, Random.Shared);
             var pull = new MainMenuPullToRefreshController(scene);
-            var dashboard = new NewDB(scene, home, second, tiles, balance, promotions, new(app.Store, app.Texts, app.General, scene.Time), flowers, pull);
+            var market = new NewDBVidedEvizorController(scene, home, second, products, app.Settings);
+            var dashboard = new NewDB(scene, home, second, tiles, balance, promotions, new(app.Store, app.Texts, app.General, scene.Time), flowers, pull, market);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
             var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
-            return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, pull, survey, new(bubbles, new bottomMenuHandler(scene, home))) };
+            return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, new bottomMenuHandler(scene, home))) };
         });
 
         var oldest = new HomeVisits(app.Session);
@@ -41,7 +44,7 @@ static class EarlierScenes
 }
 
 /// <summary>The areas of the second home screen.</summary>
-public sealed record SecondHome(NewDB Dashboard, BalanceController Balance, TilesController Tiles, MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);
+public sealed record SecondHome(NewDB Dashboard, BalanceController Balance, TilesController Tiles, NewDBVidedEvizorController Market, MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);
 
 /// <summary>The areas of the oldest home screen.</summary>
 public sealed record OldestHome(NewMM Dashboard, MaineMenu Menu, LeftSlidingBubble Survey, Drawer Drawer);

@@ -1,21 +1,26 @@
 using Ovra.Engine;
 using Ovra.Home.Offers;
+using Ovra.Marketplace.HomeTile;
 
 namespace Ovra.Home.Earlier;
 
-/// <summary>The second home screen: no stories, and one strip of large tiles.</summary>
+/// <summary>The second home screen: no stories, one strip of large tiles and one of the market's products.</summary>
 public sealed class NewDB(
     Scene scene, HomeServices home, HomeVisits visits, TilesController tilesController, BalanceController balanceController,
-    NewDBPromotionsFromBalance promotionsFromBalance, AppRatingHandler rating, FlowerController flowers, MainMenuPullToRefreshController mainMenupullToRefreshController)
+    NewDBPromotionsFromBalance promotionsFromBalance, AppRatingHandler rating, FlowerController flowers, MainMenuPullToRefreshController mainMenupullToRefreshController,
+    NewDBVidedEvizorController videdEvizorController)
     : HomeController(scene, home, visits, tilesController, promotionsFromBalance, rating, flowers)
 {
     protected override void OnOpen()
     {
         base.OnOpen();
+        // Only now has this visit been counted.
+        videdEvizorController.Open();
         mainMenupullToRefreshController.pullToRefreshAction = finished =>
         {
             // As at the first visit, nothing that was read earlier is shown again.
             Visits.accessCounter = 1;
+            videdEvizorController.Initialise();
             return balanceController.reloadBalance(finished);
         };
     }

@@ -7,6 +7,9 @@ namespace Ovra.Marketplace.Products;
 /// <param name="SubCatInfo">Ids with their names, in the order in which a picker shows them.</param>
 public sealed record categoryDataModel(string CategoryName, string CategoryId, IReadOnlyList<KeyValuePair<string, string>> SubCatInfo)
 {
+    /// <summary>The address of its tile's picture.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>The whole market, then each category that is open.</summary>
     public static IReadOnlyList<categoryDataModel> From(Json categories, SplashReader reader)
     {
@@ -19,7 +22,8 @@ public sealed record categoryDataModel(string CategoryName, string CategoryId, I
                let id = category["id"][0]["value"].Text
                // The first choice is the category as a whole.
                select new categoryDataModel(category["name"], id,
-                   [new(id, texts["videdevizor_subcategory"]), .. category["parts"]["lineItem"].Select(s => KeyValuePair.Create(s["id"][0]["value"].Text, s["name"].Text))]),
+                   [new(id, texts["videdevizor_subcategory"]), .. category["parts"]["lineItem"].Select(s => KeyValuePair.Create(s["id"][0]["value"].Text, s["name"].Text))])
+               { Icon = GeneralFunctions.getStringFromCharacteristicsValueForObject(category, "iconUrl") },
         ];
     }
 }

@@ -1,42 +1,42 @@
-using System.Globalization;
+using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 
 namespace Ovra.Marketplace.Products;
 
 /// <summary>A product as a card in a list of the market.</summary>
-public sealed class productModelMngr
+public sealed record productModelMngr(string Id, string Name, string Description, string Picture, IReadOnlyList<ProductPrice> Prices)
 {
+    /// <summary>How long ago it was put up; "" when that is unknown or of no interest.</summary>
+    public string Age { get; init; } = "";
+    /// <summary>How many coupons are left; "" for what is no coupon.</summary>
+    public string Remaining { get; init; } = "";
+    /// <summary>Gets the id when the card is tapped.</summary>
+    public Action<string>? Opens { get; init; }
+
     /// <param name="productJsonObject">The product's record as the market sends it.</param>
-    public productModelMngr(Json productJsonObject, SplashReader reader, TimeProvider time)
+    public static productModelMngr instantiateProduct(Json productJsonObject, PageTexts texts, TimeProvider time)
     {
-        var texts = reader.Page("videdEvizor");
-        var type = productJsonObject["type"].Text.ToLowerInvariant();
-        Id = productJsonObject["id"][0]["value"];
-        Name = productJsonObject["name"];
-        Description = productJsonObject["desc"];
-        Picture = GeneralFunctions.getListStringFromCharacteristicsValueForObject(productJsonObject, "imgUrl").FirstOrDefault() ?? "";
-        Prices = ProductPrice.instantiatePriceClones(productJsonObject["parts"]["price"]);
-        if (!(type == "korvanet" && IsSponsored(productJsonObject))) Age = ListingAge.Of(productJsonObject["created"]["value"], texts, time);
-        if (type == "digital") Remaining = RemainingOf(GeneralFunctions.getStringFromCharacteristicsValueForObject(productJsonObject, "productSize"), texts);
+        var product = new Product(productJsonObject);
+        return new(product.Id, product.Name, product.Description, product.Pictures.FirstOrDefault() ?? "", ProductPrice.instantiatePriceClones(product.Prices))
+        {
+            Age = product.IsSponsored ? "" : ListingAge.Of(product.Created, texts, time),
+            Remaining = product.Remaining(texts),
+        };
     }
 
-    public string Id { get; }
-    public string Name { get; }
-    public string Description { get; }
-    /// <summary>The address of the first picture; "" for none.</summary>
-    public string Picture { get; }
-    public IReadOnlyList<ProductPrice> Prices { get; }
-    /// <summary>How long ago it was put up; "" when that is unknown or of no interest.</summary>
-    public string Age { get; } = "";
-    /// <summary>How many coupons are left; "" for what is no coupon.</summary>
-    public string Remaining { get; } = "";
+    /// <summary>From the flatter record of a product that stands below another one.</summary>
+    public static productModelMngr Similar(Json entry, PageTexts texts, TimeProvider time)
+    {
+        IEnumerable<string> Values(string name) => entry["characteristicsValue"].Where(c => c["characteristicName"] == name).Select(c => c["value"].Text);
+        return new(entry["id"][0]["value"], entry["name"], entry["desc"], Values("imgUrl").FirstOrDefault(url => url != "", ""), ProductPrice.instantiatePriceClones(entry["price"]))
+        {
+            Age = ListingAge.Of(Values("creation_date").LastOrDefault(""), texts, time),
+        };
+    }
 
-    // The operator's own offers carry the number 1; the text "1" does not count.
-    static bool IsSponsored(Json product) =>
-        product["parts"]["specification"]["characteristicsValue"].Any(c => c["characteristicName"] == "product_sponsor" && c["value"] is { Kind: JsonKind.Number, Number: 1 });
+    /// <summary>Only name, picture and prices, and those as they were received.</summary>
+    public productModelMngr Plain() => this with { Age = "", Remaining = "", Prices = [.. Prices.Select(p => p with { IsGrouped = false })] };
 
-    static string RemainingOf(string size, PageTexts texts) => int.TryParse(size, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var left)
-        ? texts[left > 1 ? "videdevizor_item_remaining_products_dyn" : "videdevizor_item_remaining_product_dyn"].Replace("{0}", left.ToString())
-        : "";
+    public IRelayCommand OpenCommand => new RelayCommand(() => Opens?.Invoke(Id));
 }

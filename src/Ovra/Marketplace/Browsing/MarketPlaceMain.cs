@@ -1,0 +1,113 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Marketplace.Details;
+using Ovra.Marketplace.Products;
+using Ovra.Marketplace.Profiles;
+using Ovra.Platform;
+
+namespace Ovra.Marketplace.Browsing;
+
+/// <summary>The front of the marketplace: what the customer can spend, the categories, the newest products, and the way back from every page.</summary>
+public sealed partial class MarketPlaceMain : MarketScreen
+{
+    public MarketPlaceMain(MarketServices market, MarketPlaceBuyProductDetails details, MarketPlaceProductDetails ownProduct, ProfileManager profile) : base(market)
+    {
+        (Details, OwnProduct, Profile) = (details, ownProduct, profile);
+        ProductList = new(market, details.getProductDetails);
+        Newest = Pages(GetAllProducts, record => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = details.getProductDetails });
+    }
+
+    public MarketPlaceProductsViewController ProductList { get; }
+    public MarketPlaceBuyProductDetails Details { get; }
+    public MarketPlaceProductDetails OwnProduct { get; }
+    public ProfileManager Profile { get; }
+    public PagedList<productModelMngr> Newest { get; }
+
+    [ObservableProperty] public partial bool IsShown { get; private set; }
+    [ObservableProperty] public partial bool AreTermsShown { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<CategoryPage> CategoryPages { get; private set; } = [];
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(GetAllProductsWideViewCommand))] public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
+
+    [ObservableProperty] public partial string Credit { get; private set; } = "–";
+    [ObservableProperty] public partial string Coins { get; private set; } = "–";
+    [ObservableProperty] public partial string Data { get; private set; } = "–";
+    public bool ShowsCoins => Market.Store.Text(Cons.classOfService) != "postpaid";
+
+    public IReadOnlyList<TermsSection> Terms => field ??= [.. Market.Reader.Numbered("videdEvizor", "videdevizor_terms_section").Select(item => TermsSection.From(item["value"]))];
+
+    protected override void OnOpen()
+    {
+        IsShown = true;
+        if (Scene.OpenedWith<ProductOpening>() is { } shared) Details.getProductDetails(shared.shareProductId);
+        if (Scene.OpenedWith<OwnProfileOpening>() != null) Profile.Show();
+        _ = mainScreenServiceCalls();
+        _ = Run(getAvailableBalanceToSell);
+    }
+
+    [RelayCommand]
+    Task mainScreenServiceCalls() => Task.WhenAll(Run(GetCategories), Newest.Reload());
+
+    Task<Json?> GetAllProducts(int limit) => Ask(Http.prepareGetProductsByCategoryOrSubCategory("all", limit, PageSize), Browsing);
+
+    async Task GetCategories()
+    {
+        if (await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported) is not { } categories) return;
+        categoryDataList = categoryDataModel.From(categories, Market.Reader);
+        ProductList.initViewWithCategoryDataList(categoryDataList);
+        CategoryPages = [.. Enumerable.Range(1, categoryDataList.Count - 1).Select(instantiateCategoryChilds).Chunk(4).Select(tiles => new CategoryPage(tiles))];
+    }
+
+    CategoryTile instantiateCategoryChilds(int index) => new(categoryDataList[index], new RelayCommand(() => ProductList.openScreenForCategory(index)));
+
+    async Task getAvailableBalanceToSell()
+    {
+        foreach (var item in await Ask(Http.prepareGetAvailableBalanceToSell("balance"), new() { Explains = false }) ?? Json.Missing)
+        {
+            var allowance = item["details"]["balanceAllowance"][0]["allowance"];
+            var amount = $"{allowance["value"]} {allowance["unitCode"]}";
+            switch (item["type"].Text)
+            {
+                case "balance": Credit = amount; break;
+                case "kcoins": Coins = allowance["value"]; break;
+                case "data": Data = amount; break;
+            }
+        }
+    }
+
+    bool HasCategories => categoryDataList.Count > 0;
+
+    [RelayCommand(CanExecute = nameof(HasCategories))] void GetAllProductsWideView() => ProductList.openScreenForAllProducts();
+
+    [RelayCommand] void OpenTerms() => AreTermsShown = true;
+
+    /// <summary>Closes the page that lies on top; without one it leads home.</summary>
+    [RelayCommand]
+    public void GoBack()
+    {
+        if (OwnProduct.GoBack() || Profile.GoBack() || Details.GoBack() || ProductList.GoBack()) return;
+        if (AreTermsShown) AreTermsShown = false;
+        else Market.Navigation.openMainMenu();
+    }
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+}
+
+public sealed record CategoryTile(categoryDataModel Category, IRelayCommand Open);
+
+/// <summary>Up to four tiles: wide, narrow, narrow, wide.</summary>
+public sealed record CategoryPage(CategoryTile[] Tiles)
+{
+    public CategoryTile? this[int place] => Tiles.ElementAtOrDefault(place);
+}
+
+public sealed record TermsSection(string Title, string Text)
+{
+    /// <summary>The first line is the title.</summary>
+    public static TermsSection From(string lines) => lines.Split('\n', 2) is [var title, var text] ? new(title, text) : new(lines, "");
+}

@@ -1,0 +1,44 @@
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Share;
+using Ovra.Platform;
+
+namespace Ovra.Marketplace;
+
+/// <summary>What the areas of the marketplace share during one visit.</summary>
+public sealed record MarketServices(
+    Scene Scene, Requests Requests, SplashReader Reader, PreferenceStore Store, GeneralFunctions General, SceneTransitioner Navigation, Analytics Analytics,
+    IClipboard Clipboard, ShareSheet Share, PhotoPicker Photos, Backend.Settings Settings, Backend.DebugLog Log)
+{
+    public FullScreenGalleryMngr Gallery { get; } = new();
+}
+
+/// <summary>An area of the marketplace. It opens when it is first shown.</summary>
+public abstract class MarketScreen(MarketServices market) : Screen(market.Scene, market.Requests)
+{
+    protected const int PageSize = 5;
+
+    /// <summary>Looking around sends no error reports.</summary>
+    protected static Handling Unreported { get; } = new() { Reports = false };
+    /// <summary>A page of products: the list shows by itself that it waits.</summary>
+    protected static Handling Browsing { get; } = Unreported with { Blocks = false };
+
+    protected MarketServices Market => market;
+
+    public PageTexts Texts { get; } = market.Reader.Page("videdEvizor");
+
+    protected override bool OpensWithScene => false;
+
+    /// <summary>A list that grows as it is scrolled.</summary>
+    /// <param name="read">The records of a page; null when they could not be had.</param>
+    protected PagedList<T> Pages<T>(Func<int, Task<Json?>> read, Func<Json, T> row, Predicate<T>? shows = null) => new(PageSize, async page =>
+    {
+        IReadOnlyList<T>? rows = null;
+        await Run(async () => rows = await read(page) is { Kind: JsonKind.Array } records ? [.. records.Select(row)] : null);
+        return rows;
+    })
+    { More = new(Scene.Time, market.Analytics.Track), Shows = shows ?? (_ => true) };
+
+    /// <summary>Reads the marketplace again and comes back to the customer's own shop.</summary>
+    protected void ReloadOwnShop() => Scene.Stage.Load(MarketAreas.SceneName, new OwnProfileOpening());
+}

@@ -1,0 +1,86 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Marketplace.Products;
+using Ovra.Marketplace.Reviews;
+
+namespace Ovra.Marketplace.Profiles;
+
+/// <summary>A seller as buyers see them: what they sell, what is said of them, and the buyer's own word.</summary>
+public sealed partial class SellerProfileManager : TraderPage
+{
+    string sellerID = "";
+
+    /// <param name="open">Shows the product with this id.</param>
+    public SellerProfileManager(MarketServices market, Action<string> open) : base(market)
+    {
+        Products = Pages(GetSellerProduts, record => productModelMngr.instantiateProduct(record, Texts, Scene.Time).Plain() with { Opens = id => { GoBack(); open(id); } });
+        createCommentElement = new(Texts, isReply: false, rateUser);
+    }
+
+    public PagedList<productModelMngr> Products { get; }
+    public CreateReviewElementMngr createCommentElement { get; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Showing))] public partial bool sellerProfilePanel { get; private set; }
+    /// <summary>The reviews show, instead of the products.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Showing))] public partial bool commentsPanelContent { get; private set; }
+
+    /// <summary>Changes with the seller and with the tab.</summary>
+    public object Showing => (sellerID, commentsPanelContent);
+
+    protected override string Role => "buyer";
+    protected override Handling ReadingReviews { get; } = new() { Blocks = false, ExplainsRefusal = false };
+
+    public void getSellerProfile(string sellerID)
+    {
+        (this.sellerID, Trader) = (sellerID, MarketProfile.None);
+        createCommentElement.Clear();
+        openSellersActiveProducts();
+        _ = reloadSellerProfile();
+    }
+
+    /// <summary>The page shows once it is known whose it is.</summary>
+    Task reloadSellerProfile() => Run(async () =>
+    {
+        if (await Ask(Http.prepareGetSellerProfile(sellerID), Unreported) is not { } found) return;
+        Trader = found[0].Exists ? MarketProfile.From(found[0]) with { Id = sellerID } : throw new InvalidDataException("The reply holds no profile.");
+        _ = ReadProducts();
+        _ = ReadReviews();
+        sellerProfilePanel = true;
+    });
+
+    [RelayCommand] Task ReadProducts() => Products.Reload();
+
+    Task<Json?> GetSellerProduts(int limit) => Ask(Http.prepareGetSellerProduts("active", sellerID, limit, PageSize), Browsing);
+
+    [RelayCommand] void openSellersActiveProducts() => commentsPanelContent = false;
+    [RelayCommand] void openSellersComments() => commentsPanelContent = true;
+
+    Task rateUser(string comment) => Run(async () =>
+    {
+        if (!await Tell(Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created"), Handling.Stay with { Success = 201 })) return;
+        createCommentElement.Clear();
+        await reloadSellerProfile();
+    });
+
+    protected override void AddCommentAndReplyClone(reviewElementMngr row)
+    {
+        var review = row.Review;
+        if (!review.Comment.IsWritable) return;
+        row.Comment.Saves = text => editComment(review, text);
+        row.Comment.Deletes = () => AskToDelete(() => deleteCommentOperation(review));
+    }
+
+    Task editComment(Review review, string editedComment) => ChangeReview(Http.prepareEditComment(review.Id, review.FirstComment.Id, editedComment, review.FirstComment.AuthorId, Own.Name, Role));
+
+    /// <summary>The rating changes with them.</summary>
+    protected override Task ReviewsChanged() => reloadSellerProfile();
+
+    public bool GoBack()
+    {
+        if (!sellerProfilePanel) return false;
+        sellerProfilePanel = false;
+        return true;
+    }
+}

@@ -1,0 +1,62 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Marketplace.Reviews;
+
+namespace Ovra.Marketplace.Profiles;
+
+/// <summary>A profile with the reviews written about it, for a buyer or for its owner.</summary>
+public abstract partial class TraderPage(MarketServices market) : MarketScreen(market)
+{
+    Func<Task>? deletion;
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Caption), nameof(Whereabouts))] public partial MarketProfile Trader { get; protected set; } = MarketProfile.None;
+    [ObservableProperty] public partial bool deleteReviewConfirmPopUp { get; set; }
+
+    public string Caption => Trader.Name == "" ? "" : Texts["videdevizor_profile_caption"].Replace("{0}", Trader.Name);
+    /// <summary>The line below the name.</summary>
+    public virtual string Whereabouts => Trader.Town;
+
+    public PagedList<reviewElementMngr> Reviews => field ??= Pages(getReviews, record => Row(new(record)), row => row.Review.IsListed);
+
+    /// <summary>"buyer" or "seller": the side that the customer is on here.</summary>
+    protected abstract string Role { get; }
+    protected abstract Handling ReadingReviews { get; }
+
+    protected MarketProfile Own => MarketProfile.Stored(Market.Store);
+
+    [RelayCommand] void EnlargePicture() { if (Trader.Picture != "") Market.Gallery.showGalleryForUrlsAtPosition([Trader.Picture], 0); }
+
+    [RelayCommand] protected Task ReadReviews() => Reviews.Reload();
+
+    Task<Json?> getReviews(int limit) => Ask(Http.prepareGetReviews(Trader.Id, limit, PageSize), ReadingReviews);
+
+    reviewElementMngr Row(Review review)
+    {
+        var row = new reviewElementMngr(review, Texts);
+        if (review.IsListed) AddCommentAndReplyClone(row);
+        else if (review.IsPosted) Market.Log.Write(GetType().Name, "Incorrect Comment Type");
+        return row;
+    }
+
+    /// <summary>Gives a row the actions that this side has.</summary>
+    protected abstract void AddCommentAndReplyClone(reviewElementMngr row);
+
+    /// <summary>When a change fails, what was typed stays in its row.</summary>
+    protected Task ChangeReview(Backend.WebRequest request) => Run(async () =>
+    {
+        if (!await Tell(request, Handling.Stay)) return;
+        deleteReviewConfirmPopUp = false;
+        await ReviewsChanged();
+    });
+
+    protected virtual Task ReviewsChanged() => ReadReviews();
+
+    protected Task deleteCommentOperation(Review review) => ChangeReview(Http.prepareDeleteComment(review.Id, review.FirstComment.Id, review.FirstComment.AuthorId, Own.Name, Role));
+
+    protected void AskToDelete(Func<Task> delete) => (deletion, deleteReviewConfirmPopUp) = (delete, true);
+
+    [RelayCommand] Task deleteCommentOrReply() => deletion?.Invoke() ?? Task.CompletedTask;
+    [RelayCommand] void Keep() => deleteReviewConfirmPopUp = false;
+}
