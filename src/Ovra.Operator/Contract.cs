@@ -184,6 +184,8 @@ public sealed partial class Contract
                     return names.Select(n => Compare(mine[n], theirs[n], $"{at}.{n}", found)).FirstOrDefault(w => w != null);
                 case JsonArray mine:
                     if (sent is not JsonArray list) return $"{at} is no list";
+                    // A listing's prices and traits are the seller's own, in number, order and kind.
+                    if (Examples.ContainsKey("tags") && at is "$.parts.price" or "$.parts.specification.characteristicsValue") return null;
                     // Lists made of the caller's own lists are as long as those.
                     if (mine.Count != list.Count && examples.Count == 0) return $"{at} has {list.Count} entries";
                     return Enumerable.Range(0, Math.Min(mine.Count, list.Count)).Select(i => Compare(mine[i], list[i], $"{at}[{i}]", found)).FirstOrDefault(w => w != null);

@@ -7,7 +7,7 @@ static partial class Stock
     [
         new("music-headphones", Dritan, "headphones", new("Kufje pa tel Zana", "Zana headphones"),
             new("Mbajnë 30 orë me një karikim dhe e ulin zhurmën. I përdora një semestër, kutinë e kam.", "30 hours on one charge, and they keep the noise out. Used for one term, box included."), Cash(3490)),
-        new("food-coffee", Kafe, "coffee", new("Kafe dhe kroasan", "Coffee and croissant"),
+        new("food-coffee", Kafe, "coffee", new("Kafe dhe kroasan", "Coffee, croissant"),
             new("Mëngjesi yt në çdo Kafe Mali, deri në orën 12. Trego kodin te banaku.", "Your breakfast at any Kafe Mali, until noon. Show the code at the counter."), Coins(50), Credit(150)),
         new("tech-watches", Beni, "watch", new("Orë sportive Rrufe", "Rrufe sports watch"),
             new("Mat pulsin, hapat dhe gjumin. Nuk e ka frikë ujin. Vjen me dy rripa.", "Counts pulse, steps and sleep, and does not mind water. Two straps."), Cash(6900), Swap("Kufje pa tel", "Headphones")),

@@ -41,13 +41,9 @@ sealed class MoneyDesk
             ["details"] = new JsonObject { ["balanceAllowance"] = new JsonArray(new JsonObject { ["allowance"] = new JsonObject { ["value"] = value.ToString("0.##", CultureInfo.InvariantCulture), ["unitCode"] = unit } }) },
         };
         var (amount, data) = left < 1024 ? (left, "MB") : (Math.Floor(left / 102.4m) / 10, "GB");
-        return Answer.Ok(new JsonArray(
-            Allowance("balance", customer.Credit, "ALL"),
-            Allowance("kcoins", customer.Coins, "KCoins"),
-            new JsonObject
-            {
-                ["name"] = "data", ["type"] = "data",
-                ["details"] = new JsonObject { ["balanceAmount"] = new JsonArray(new JsonObject { ["amount"] = new JsonObject { ["value"] = amount.ToString("0.#", CultureInfo.InvariantCulture), ["currencyID"] = data } }) },
-            }));
+        // Home reads the data as an amount, the marketplace as an allowance.
+        var dataLeft = Allowance("data", amount, data);
+        dataLeft["details"]!["balanceAmount"] = new JsonArray(new JsonObject { ["amount"] = new JsonObject { ["value"] = amount.ToString("0.#", CultureInfo.InvariantCulture), ["currencyID"] = data } });
+        return Answer.Ok(new JsonArray(Allowance("balance", customer.Credit, "ALL"), Allowance("kcoins", customer.Coins, "KCoins"), dataLeft));
     }
 }

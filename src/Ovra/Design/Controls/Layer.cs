@@ -97,6 +97,7 @@ public class Layer : ContentControl
             IsVisible = true;
             (Content as Sheet)?.Wait();
             host?.Opened(this);
+            (Parent as PageStack)?.ShowTopmost();
             // The styles move from closed to open only if the closed state has been laid out once.
             if (!Motion.IsOn) Arrive();
             else Dispatcher.UIThread.Post(Arrive, DispatcherPriority.Loaded);
@@ -104,6 +105,7 @@ public class Layer : ContentControl
         }
         PseudoClasses.Set(":open", false);
         (Content as Sheet)?.Leave(Leaving);
+        (Parent as PageStack)?.ShowTopmost();
         host?.Closed(this);
         // A page has no way out to be shown.
         if (Classes.Contains("page")) IsVisible = false;

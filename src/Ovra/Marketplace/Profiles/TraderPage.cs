@@ -14,7 +14,7 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Caption), nameof(Whereabouts))] public partial MarketProfile Trader { get; protected set; } = MarketProfile.None;
     [ObservableProperty] public partial bool deleteReviewConfirmPopUp { get; set; }
 
-    public string Caption => Trader.Name == "" ? "" : Texts["videdevizor_profile_caption"].Replace("{0}", Trader.Name);
+    public string Caption => Trader.Name == "" ? "" : Texts["videdevizor_profile_caption"].Replace("{0}", Trader.Name.ToUpperInvariant());
     /// <summary>The line below the name.</summary>
     public virtual string Whereabouts => Trader.Town;
 

@@ -1,0 +1,115 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Marketplace;
+using Ovra.Tests.DataMarket;
+using Xunit;
+using static Ovra.Tests.Marketplace.Visits;
+
+namespace Ovra.Tests.Marketplace;
+
+public class BuyingTests
+{
+    const string Cinema = "Film and popcorn";
+
+    [AvaloniaTheory]
+    [InlineData("en", "kcoinPaymentDigitalButton", "Film and popcorn costs 90 KCoins ", 90, 0, "Digital - BuyWith_KCoins")]
+    [InlineData("al", "creditPaymentButton", "Biletë me kokoshka kushtojne 350 Lek ", 0, 350, "Digital - BuyWith_Balance")]
+    public async Task A_coupon_is_paid_to_its_seller_and_its_code_is_kept(string language, string button, string question, int coins, int credit, string counted)
+    {
+        await using var app = await AtMarket(language: language);
+        var events = new List<string>();
+        app.App.Analytics.Tracked += (_, _, value) => events.Add(value);
+        var (ana, dritan, listing) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid), app.Listed(Cinema));
+        var (coupon, left) = (listing.Coupons[0], listing.Coupons.Count);
+
+        await app.OpenProduct(Cinema);
+        Assert.Contains($"{left}", app.TextOf("productDetailsRemaining"));
+        await app.Use(button, then: "ConfirmationText");
+        Assert.Equal(question, app.TextOf("ConfirmationText"));
+        await app.Use("ConfirmPurchase");
+        await app.Sees("CouponText", coupon.Code);
+        Assert.Equal((120 - coins, 950 - credit, 35 + coins, 640 + credit, left - 1), (ana.Coins, (int)ana.Credit, dritan.Coins, (int)dritan.Credit, listing.Coupons.Count));
+        Assert.Equal(counted, events[^1]);
+
+        await app.Use("CloseSuccess");
+        await app.Sees("MarketCoins", $"{120 - coins}");
+        await app.Use("MyShop");
+        await app.Use("PurchasesTab");
+        await app.Use("Own " + (language == "en" ? listing.Name.En : listing.Name.Al), then: "CouponCode");
+        Assert.Equal((coupon.Code, coupon.Serial, false), (app.TextOf("CouponCode"), app.TextOf("CouponSerial"), app.Shows("deleteProductBtn")));
+    }
+
+    [AvaloniaFact]
+    public async Task A_data_offer_is_sold_once_and_its_seller_pays_the_fee()
+    {
+        await using var app = await AtMarket();
+        await app.OpenProduct("1 GB from my bundle");
+        await app.Use("kcoinPaymentKorButton");
+        await app.Use("ConfirmPurchase", then: "CloseSuccess");
+        Assert.False(app.Shows("CouponText"));
+        Assert.Equal((4300 + 1024, 75, 35 + 40), (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Coins, app.Line(TestApp.Hybrid).Coins));
+
+        await app.Reopen(new ProductOpening(app.Listed("1 GB from my bundle").Id));
+        await app.Sees("errorMessagePanel", "no longer on sale");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid, "Cinema for two", 0, "You need 160 KCoins")]
+    [InlineData(TestApp.Hybrid, Cinema, 0, "selling this product yourself")]
+    [InlineData(TestApp.Prepaid, Cinema, 201, "told to refuse")]
+    public async Task A_refused_purchase_costs_nothing_and_leaves_the_product_open(string number, string product, int status, string message)
+    {
+        await using var app = await AtMarket(number);
+        var coins = app.Line(number).Coins;
+        await app.OpenProduct(product);
+        if (status != 0) app.RefuseNext("prepareBuyProductMP", status);
+        await app.Use("kcoinPaymentDigitalButton");
+        await app.Use("ConfirmPurchase");
+        await app.Refusal(message);
+        Assert.Equal((coins, product, false, false), (app.Line(number).Coins, app.TextOf("productDetailsName"), app.Shows("ConfirmPurchase"), app.Shows("CloseSuccess")));
+    }
+
+    [AvaloniaFact]
+    public async Task Only_the_ways_of_paying_that_a_product_takes_are_offered()
+    {
+        await using var app = await AtMarket();
+        await app.OpenProduct("Book gift card");
+        Assert.True(app.Shows("kcoinPaymentDigitalButton"));
+        await app.Use("Product Seasonal bouquet");
+        await app.Sees("productDetailsName", "Seasonal bouquet");
+        Assert.Equal((true, false), (app.Shows("creditPaymentButton"), app.Shows("kcoinPaymentDigitalButton")));
+    }
+
+    [AvaloniaFact]
+    public async Task Goods_are_got_by_calling_and_shared_by_a_link()
+    {
+        await using var app = await AtMarket();
+        await app.OpenProduct("Zana headphones");
+        await app.Use("Contact", then: "ContactCopied");
+        Assert.Equal("355691000003", app.Phone.CopiedText);
+        await app.Until(() => !app.Shows("ContactCopied"), "the notice to go");
+        app.Tap("CallSeller");
+        Assert.Equal("tel:+355691000003", app.OpenedOutside.Single().OriginalString);
+
+        await app.Use("Product Studio headphones");
+        await app.Sees("productDetailsName", "Studio headphones");
+        await app.Use("ShareProduct");
+        var link = app.App.Share.Text;
+        await app.Open("NewMM");
+        app.App.Device.Links.Deliver(link);
+        await app.Sees("productDetailsName", "Studio headphones");
+    }
+
+    [AvaloniaFact]
+    public async Task The_earlier_layout_sells_too()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("BuyProductDetails");
+        await app.Use("Product Zana headphones");
+        await app.Sees("Payments", "3490  ALL");
+        await app.Use("OpenSeller", then: "TraderName");
+        await app.Use("Product " + Cinema);
+        await app.Use("creditPaymentButton");
+        await app.Use("ConfirmPurchase", then: "CouponText");
+        Assert.Equal(600, app.Line(TestApp.Prepaid).Credit);
+    }
+}

@@ -1,0 +1,64 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Ovra.Platform;
+using Ovra.Tests.DataMarket;
+using Xunit;
+using static Ovra.Tests.Marketplace.Visits;
+
+namespace Ovra.Tests.Marketplace;
+
+public class OwnShopTests
+{
+    static async Task<TestApp> InShop()
+    {
+        var app = await AtMarket(TestApp.Hybrid);
+        await app.Use("MyShop", then: "Own Zana headphones");
+        return app;
+    }
+
+    [AvaloniaFact]
+    public async Task Goods_are_marked_as_sold_and_move_to_the_other_list()
+    {
+        await using var app = await InShop();
+        Assert.False(app.Shows("Sold Film and popcorn"));
+        await app.Use("Sold Zana headphones");
+        await app.Until(() => !app.Shows("Own Zana headphones") && app.Shows("Own Lumi 5G phone"), "the list without it");
+        await app.Use("SoldTab");
+        await app.Use("Own Zana headphones", then: "productDetailsName");
+        Assert.False(app.Shows("deleteProductBtn"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_cancelled_data_offer_leaves_the_market_and_gives_its_data_back()
+    {
+        await using var app = await InShop();
+        await app.ScrollUntil("OwnProducts", () => app.Shows("Own 1 GB from my bundle"), "the second page");
+        await app.Use("Own 1 GB from my bundle");
+        await app.Use("deleteProductBtn");
+        app.RefuseNext("prepareUpdateMarketPlaceProduct");
+        await app.Use("ConfirmDelete");
+        await app.Refusal("told to refuse");
+
+        await app.Use("ConfirmDelete", then: "ProductDeleted");
+        Assert.Equal(("canceled", 2048 + 1024), (app.Listed("1 GB from my bundle").Status, app.Line(TestApp.Hybrid).DataLeft));
+        app.Time.Advance(TimeSpan.FromSeconds(3));
+        await app.Sees("Own Zana headphones");
+    }
+
+    [AvaloniaFact]
+    public async Task Only_a_saved_profile_changes()
+    {
+        await using var app = await InShop();
+        await app.Use("EditProfile", then: "ProfileName");
+        ((ComboBox)app.Find("ProfilePrivacy")!).SelectedIndex = 1;
+        app.PressBack();
+        Assert.Equal("true", app.Store.Text(Cons.MarketPlaceUserContactPrivacy));
+
+        await app.Use("EditProfile", then: "ProfileName");
+        app.Type("ProfileName", "Tani");
+        await app.Use("SaveProfile");
+        await app.Sees("Caption", "TANI'S PRODUCTS");
+        Assert.Equal(("Durrës · 355691000003", "4.5"), (app.TextOf("TraderTown"), app.TextOf("starText")));
+        Assert.True(app.Operator.State.Market!.Trader("MPU-dritan")!.IsContactPublic);
+    }
+}

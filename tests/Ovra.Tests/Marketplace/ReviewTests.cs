@@ -1,0 +1,71 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Tests.DataMarket;
+using Xunit;
+using static Ovra.Tests.Marketplace.Visits;
+
+namespace Ovra.Tests.Marketplace;
+
+public class ReviewTests
+{
+    [AvaloniaFact]
+    public async Task A_buyer_rates_a_seller_and_can_change_and_withdraw_it()
+    {
+        await using var app = await AtMarket();
+        await app.OpenProduct("City bike");
+        await app.Use("OpenSeller");
+        await app.Use("commentsBtn");
+        await app.Sees("commentsContainer", "only the bell was silent");
+        Assert.False(app.Shows("EditRemark") || app.Shows("createReplyBtn"));
+
+        app.Type("comment", "Came late");
+        await app.Use("sendButton");
+        await app.Refusal("one to five stars");
+        app.Tap("fullStarPanelMngr", across: 0.21);
+        await app.Use("sendButton");
+        await app.Sees("commentsContainer", "Came late");
+        Assert.Equal(("3", "(2)", ""), (app.TextOf("starText"), app.TextOf("RatingCount"), app.TextOf("comment")));
+
+        await app.Use("EditRemark");
+        app.Type("EditedText", "Came a little late");
+        await app.Use("SaveRemark");
+        await app.Until(() => !app.Shows("EditedText") && app.TextOf("commentsContainer").Contains("a little late"), "the changed comment");
+
+        await app.Use("DeleteRemark");
+        await app.Use("ConfirmDelete");
+        await app.Sees("RatingCount", "(1)");
+        Assert.Equal("4", app.TextOf("starText"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_seller_replies_and_can_change_and_delete_the_reply()
+    {
+        await using var app = await AtMarket(TestApp.Postpaid);
+        await app.Use("MyShop");
+        await app.Use("ReviewsTab");
+        await app.Use("createReplyBtn", then: "comment");
+        Assert.False(app.Shows("fullStarPanelMngr") || app.Shows("DeleteRemark"));
+        app.Type("comment", "Good luck!");
+        app.RefuseNext("prepareCreateReply");
+        await app.Use("sendButton");
+        await app.Refusal("told to refuse");
+        await app.Use("sendButton");
+        await app.Sees("commentsReplyContainer", "Good luck!");
+
+        await app.Use("EditRemark");
+        app.Type("EditedText", "All the best!");
+        await app.Use("SaveRemark");
+        await app.Until(() => !app.Shows("EditedText") && app.TextOf("commentsReplyContainer").Contains("All the best!"), "the changed reply");
+
+        await app.Use("DeleteRemark");
+        await app.Use("ConfirmDelete");
+        await app.Until(() => !app.Shows("commentsReplyContainer") && app.TextOf("commentsContainer").Contains("exam notes"), "the comment without a reply");
+    }
+
+    [Theory]
+    [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"4.5"}}]}""", true)]
+    [InlineData("created", """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]}""", false)]
+    [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"many"}}]}""", false)]
+    [InlineData("posted", """{"reason":"reply","attachment":[{"size":{"amount":"0"}}]}""", false)]
+    public void Only_whole_posted_reviews_are_listed(string status, string item, bool isListed) =>
+        Assert.Equal(isListed, new Ovra.Marketplace.Reviews.Review(Ovra.Engine.Json.Read($$"""{"status":"{{status}}","interactionItem":[{{item}}]}""")).IsListed);
+}

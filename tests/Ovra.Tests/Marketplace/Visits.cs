@@ -1,0 +1,57 @@
+using Ovra.Marketplace;
+using Ovra.Operator;
+using Ovra.Tests.DataMarket;
+
+namespace Ovra.Tests.Marketplace;
+
+/// <summary>Ways into the marketplace. Dritan (hybrid) and Bora (postpaid) trade already; Ana (prepaid) has no profile.</summary>
+static class Visits
+{
+    /// <summary>On the main screen; somebody new skips the welcome.</summary>
+    public static async Task<TestApp> AtMarket(string number = TestApp.Prepaid, string language = "en")
+    {
+        var app = await TestApp.SignedIn(number, language);
+        await app.Open("VidedEvizor");
+        if (number is TestApp.Prepaid or TestApp.Guest)
+        {
+            await app.ToProfileForm();
+            await app.Use("skipBtn");
+        }
+        await app.Reach("AllProducts");
+        return app;
+    }
+
+    public static async Task ToProfileForm(this TestApp app)
+    {
+        await app.Use("nextBtn");
+        await app.Use("nextBtn", then: "saveBtn");
+    }
+
+    public static Operator.Marketplace.Listing Listed(this TestApp app, string name) => app.Operator.State.Market!.Listings.Single(l => l.Name.En == name);
+
+    /// <summary>As a shared link does.</summary>
+    public static async Task OpenProduct(this TestApp app, string name)
+    {
+        await app.Reopen(new ProductOpening(app.Listed(name).Id));
+        await app.Reach("productDetailsName");
+    }
+
+    public static async Task Reopen(this TestApp app, object opening)
+    {
+        var before = app.App.Stage.Current;
+        app.App.Stage.Load("VidedEvizor", opening);
+        await app.Until(() => app.App.Stage.Current != before, "the market once more");
+    }
+
+    public static List<Call> Calls(this TestApp app, string name) => [.. app.Operator.Received.Where(r => r.Name == name).Select(r => r.Call)];
+
+    public static void RefuseNext(this TestApp app, string name, int status = 500) => (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Status) = (name, 1, status);
+
+    /// <summary>Scrolls the list that holds <paramref name="list"/> on until something has happened.</summary>
+    public static Task ScrollUntil(this TestApp app, string list, Func<bool> condition, string what) => app.Until(() =>
+    {
+        if (app.Find(list) is { } rows && Avalonia.VisualTree.VisualExtensions.FindAncestorOfType<Ovra.Design.Touch.Scroll>(rows) is { } scroll) scroll.Offset += new Avalonia.Vector(120, 120);
+        app.Time.Advance(TimeSpan.FromSeconds(0.2));
+        return condition();
+    }, what);
+}
