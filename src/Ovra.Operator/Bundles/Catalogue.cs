@@ -29,7 +29,7 @@ static class Catalogue
         Hero("HERO-SUMMER", new("Paketa e verës", "Summer bundle"), 900, days: 30, gb: 20, minutes: 500, sms: 200, hasPass: true) with { OriginalPrice = 1100 },
         Hero("HERO-STUDENT", new("Paketa e studentit", "Student bundle"), 600, days: 30, gb: 12, minutes: 300, sms: 100, hasPass: false),
         Hero("HERO-MAX", new("Ovra Max", "Ovra Max"), 1500, days: 30, gb: 50, minutes: Allowance.Unlimited, sms: 1000, hasPass: true),
-        Hero("HERO-WEEK", new("Paketa e javës", "One week"), 300, days: 7, gb: 4, minutes: 150, sms: 50, hasPass: false),
+        Hero("HERO-WEEK", new("Paketa e javës", "Weekly bundle"), 300, days: 7, gb: 4, minutes: 150, sms: 50, hasPass: false),
     ];
 
     /// <summary>A larger main bundle for lines that pay for one already.</summary>

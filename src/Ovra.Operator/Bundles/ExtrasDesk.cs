@@ -33,7 +33,7 @@ sealed class ExtrasDesk
             "Kosovë, Maqedoni e Veriut, Mal i Zi, Serbi dhe Bosnjë-Hercegovinë.", "Kosovo, North Macedonia, Montenegro, Serbia, and Bosnia and Herzegovina.")),
         Extra("ROAM-EUROPE", Roaming, new("Evropa", "Europe"), 600, days: 7, Europe, mb: 3 * Gb, minutes: 60, sms: 30),
         Extra("ROAM-TURKEY", Roaming, new("Turqia", "Turkey"), 700, days: 10, new("Në të gjithë Turqinë, në çdo rrjet.", "All over Turkey, on any network."), mb: 4 * Gb, minutes: 30),
-        Extra("ROAM-AMERICA", Roaming, new("SHBA, Kanada", "USA, Canada"), 1500, days: 14, new("Shtetet e Bashkuara dhe Kanadaja.", "The United States and Canada."), mb: 5 * Gb, minutes: 50, sms: 50),
+        Extra("ROAM-AMERICA", Roaming, new("Amerika", "America"), 1500, days: 14, new("Shtetet e Bashkuara dhe Kanadaja.", "The United States and Canada."), mb: 5 * Gb, minutes: 50, sms: 50),
         Extra("EXTRA-DAY", AddOn, new("1 GB për sot", "1 GB for today"), 100, days: 1, AtHome, mb: Gb),
         Extra("EXTRA-5GB", AddOn, new("5 GB shtesë", "5 GB extra"), 350, days: 15, AtHome, mb: 5 * Gb),
         Extra("EXTRA-TALK", AddOn, new("Fol më shumë", "Talk more"), 200, days: 15, AtHome, minutes: 200, sms: 100),
