@@ -31,6 +31,7 @@ sealed class CouponDesk
         if (customer.CouponsGiven == default) customer.Coupons.AddRange(First());
         customer.Coupons.Add(new(string.Create(CultureInfo.InvariantCulture, $"MUAJI{month:MMyy}"), new("Kuponi i muajit", "Coupon of the month"), 10, IsPercent: true, Now.AddDays(30)));
         customer.CouponsGiven = month;
+        local.Keep();
         return customer.Coupons;
     }
 

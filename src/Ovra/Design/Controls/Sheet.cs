@@ -49,9 +49,10 @@ public class Sheet : ContentControl
     bool IsThrownAway(double down, double speed) => down > 35 && speed > 200 || down > Bounds.Height / 2;
 
     /// <summary>Below the screen, until it is known how high the sheet is.</summary>
-    internal void Wait() => place.Y = 5000;
+    internal void Wait() => (place.Y, IsHitTestVisible) = (5000, false);
 
-    internal void Arrive() => motion.Go(Bounds.Height, 0, 0.28, y => place.Y = y);
+    /// <summary>It takes no tap on its way: its button often comes to stand under the finger that opened it, and a double tap would buy.</summary>
+    internal void Arrive() => motion.Go(Bounds.Height, 0, 0.28, y => place.Y = y, () => IsHitTestVisible = true);
 
     internal void Leave(TimeSpan time) => motion.Go(place.Y, Bounds.Height, time.TotalSeconds, y => place.Y = y);
 
