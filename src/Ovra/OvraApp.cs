@@ -2,6 +2,7 @@ using Ovra.Backend;
 using Ovra.DataMarket;
 using Ovra.Bundles;
 using Ovra.Engine;
+using Ovra.Events.Creature;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Links;
@@ -74,6 +75,7 @@ public sealed class OvraApp
         StairsScenes.Register(this);
         BundleScenes.Register(this);
         OffersScenes.Register(this);
+        CreatureScenes.Register(this);
         InviteScenes.Register(this);
         MarketplaceScenes.Register(this);
         SupportScenes.Register(this);

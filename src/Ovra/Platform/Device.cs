@@ -16,6 +16,8 @@ public sealed record Device
     public required IAddressBook AddressBook { get; init; }
     public required IPdfReader PdfReader { get; init; }
     public required IQrReader QrReader { get; init; }
+    /// <summary>Null where there is none.</summary>
+    public IGyroscope? Gyroscope { get; init; }
     /// <summary>Ends the app, as the back key does on the home screen.</summary>
     public Action Quit { get; set; } = () => { };
     public LinkDelivery Links { get; } = new();

@@ -10,7 +10,7 @@ sealed partial class StairsDesk
     static readonly (string Name, string Face)[] Rivals =
     [
         ("Erisa M.", "era"), ("Gent H.", "gent"), ("Beni K.", "beni"), ("Lule S.", "lule"), ("Dori P.", "dori"), ("Klea B.", "ana"), ("Arbër Ç.", ""),
-        ("Sara V.", "lule"), ("Noel T.", "beni"), ("Ina G.", ""), ("Redi L.", "gent"), ("Megi Z.", "era"), ("Olti R.", "dori"), ("Xhesi N.", ""),
+        ("Sara V.", "lule"), ("Noel T.", ""), ("Ina G.", "era"), ("Redi L.", "gent"), ("Megi Z.", "lule"), ("Olti R.", "dori"), ("Xhesi N.", ""),
     ];
 
     /// <summary>Another order in each month, and the same whenever that month is asked for.</summary>

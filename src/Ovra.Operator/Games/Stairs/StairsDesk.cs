@@ -78,12 +78,14 @@ sealed partial class StairsDesk
     /// <summary>A report names the player's total, so one that comes twice or late adds nothing.</summary>
     Answer Count(Call call)
     {
+        string? Counter(string name) => call.Json!["parts"]!["event"]!.AsArray().FirstOrDefault(e => (string?)e!["name"] == name)?["desc"]?.ToString();
+
         var player = Player(call);
-        if (player.Run is not { } run || run.Id != call["gameID"] || !int.TryParse(call["points"], out var points))
+        if (player.Run is not { } run || run.Id != call["gameID"] || !int.TryParse(Counter("Points"), out var points))
             return Answer.Refused(call.Say("Kjo lojë nuk njihet.", "This run is not known."));
         var month = Month(local.Time, 0);
         player.Bests[month] = Math.Max(points, player.Bests.GetValueOrDefault(month));
-        if (run.IsPaid && int.TryParse(call["mbytes"], out var total) && total > run.Counted)
+        if (run.IsPaid && int.TryParse(Counter("MB"), out var total) && total > run.Counted)
         {
             var more = Math.Min(total - run.Counted, MostInRun - run.Collected);
             player.Megabytes += more;

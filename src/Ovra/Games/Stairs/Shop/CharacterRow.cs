@@ -14,7 +14,7 @@ public sealed class CharacterRow : StairsSpace
 
     public CharacterScroller? Shop { get => GetValue(ShopProperty); set => SetValue(ShopProperty, value); }
 
-    protected override Camera Camera { get; } = new() { Position = new(0, 18, -46), Rotation = Camera.Euler(20, 0, 0), Focal = 0.94f, Middle = 0.52f };
+    protected override Camera Camera { get; } = new() { Position = new(0, 18, -46), Rotation = Camera.Euler(20, 0, 0), Focal = 0.94f, Middle = 0.43f };
     protected override int CharacterSize => 240;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
@@ -49,10 +49,10 @@ public sealed class CharacterRow : StairsSpace
     void Draw(Painter painter, CharacterInfo character)
     {
         var (look, foot, scale) = (character.Look, character.Position, character.Scale);
-        DrawStair(painter, foot, new Vector3(7, 1.1f, 4.5f) * scale, look.stairMesh with { Drop = look.stairMesh.Drop * scale }, look.material, haze: 1.5f - scale);
+        DrawStair(painter, foot, new Vector3(7, 1.1f, 4.5f) * scale, look.stairMesh with { Drop = look.stairMesh.Drop * 2 * scale }, look.material, haze: 1.5f - scale);
         painter.Disc(foot, BallWidth * 0.36f * scale, Paint.Ink900.Faint(0.32f));
         var centre = foot + Vector3.UnitY * BallWidth * 0.55f * scale;
-        DrawCharacter(painter, look, centre, new(BallWidth * scale), character.Angle, tint: character.IsUnlocked ? default : Paint.Ink950.Faint(0.5f));
+        DrawCharacter(painter, look, centre, new(BallWidth * scale), character.Angle, tint: character.IsUnlocked ? default : Paint.Ink950.Faint(0.4f));
         if (!character.IsUnlocked) painter.Sprite(Art("S.Lock", 72), centre, new(2.4f * scale), tilt: 8, shift: new(2.2f * scale));
     }
 }

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Ovra.Games.Space;
+using Xunit;
+
+namespace Ovra.Tests.Games;
+
+public class SpaceTests
+{
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void A_second_is_sixty_steps_on_any_display(int frames)
+    {
+        var world = new World();
+        Assert.Equal(600, Enumerable.Range(0, 10 * frames).Sum(_ => world.Advance(1.0 / frames)));
+    }
+
+    [Fact]
+    public void A_task_waits_whole_steps_and_ends_with_its_node_for_good()
+    {
+        var world = new World();
+        var (parent, child) = (new Node(world), new Counter(world));
+        parent.Activate();
+        child.Activate(parent: parent);
+        child.Begin();
+        Assert.Equal(1, child.Count);
+        world.Advance(0.1);
+        Assert.Equal(3, child.Count);
+
+        parent.Deactivate();
+        child.Activate();
+        world.Advance(1);
+        Assert.Equal(3, child.Count);
+    }
+
+    [Theory]
+    [InlineData(LerpType.Liner, 0.25f, 0.25f)]
+    [InlineData(LerpType.EaseInQuad, 0.5f, 0.25f)]
+    [InlineData(LerpType.EaseOutCubic, 0.5f, 0.875f)]
+    [InlineData(LerpType.EaseInOutQuad, 0.75f, 0.875f)]
+    [InlineData(LerpType.EaseInOutQuint, 0.25f, 1 / 64f)]
+    public void Curves_have_their_degree_and_direction(LerpType curve, float t, float eased) => Assert.Equal(eased, Curves.Ease(curve, t), 4);
+
+    [Theory]
+    [InlineData(0, 3, true)]
+    [InlineData(0, 3.1f, false)]
+    [InlineData(1.1f, 2, false)]
+    [InlineData(0, -1, false)]
+    public void A_ray_hits_within_its_length_and_never_behind_it(float x, float y, bool hits) =>
+        Assert.Equal(hits, Box.On(default, new(2, 1, 2)).IsHit(new(x, y, 0), -Vector3.UnitY, 2));
+
+    sealed class Counter(World world) : Node(world)
+    {
+        public int Count { get; private set; }
+
+        public void Begin() => Start(Counting());
+
+        IEnumerator<float> Counting()
+        {
+            for (Count++; ; Count++) yield return 0.05f;
+        }
+    }
+}
