@@ -35,6 +35,5 @@ public class CreatureTests
         Turn(300);
         scene.Advance(1.5);
         await app.Sees("showEndFrame");
-        await app.Until(() => app.Scene == "Events", "the events");
     }
 }

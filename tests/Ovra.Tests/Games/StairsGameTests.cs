@@ -33,6 +33,7 @@ public class StairsGameTests
         var loop = Loop(app);
         loop.Game.Player.Finger.HoldsLeft = true;
         for (var i = 0; i < 3 && loop.Game.IsUnderWay; i++) loop.Advance(0.6);
+        app.Time.Advance(TimeSpan.FromSeconds(UIManager.MenuDelay));
         await app.Sees("gameOverPanel");
     }
 
@@ -42,6 +43,7 @@ public class StairsGameTests
     static Task Reloaded(TestApp app)
     {
         var before = app.App.Stage.Current;
+        app.Time.Advance(TimeSpan.FromSeconds(5));
         return app.Until(() => app.App.Stage.Current != before && app.Shows("numberOfCreditsTxt"), "the start menu again");
     }
 
@@ -246,6 +248,7 @@ public class StairsGameTests
 
         await app.Sees("reviveUI");
         if (button != null) app.Tap(button);
+        else app.Time.Advance(TimeSpan.FromSeconds(4));
         await app.Until(() => game.GameState == state && !app.Shows("reviveUI"), "the decision");
     }
 
