@@ -67,7 +67,9 @@ public class HomeTests
         await app.Open("NewMM");
         await app.Sees("Invite friends");
         await app.Sees("profileName", "Hi Ana!");
-        Assert.Equal((documents, accounts), (Asked(app, "prepareGetSplash"), Asked(app, "prepareGetDailyRate")));
+        // The market's teaser reads the same account, once a visit; home itself does not.
+        await app.Until(() => Asked(app, "prepareGetDailyRate") > accounts, "the teaser's rate");
+        Assert.Equal((documents, accounts + 1), (Asked(app, "prepareGetSplash"), Asked(app, "prepareGetDailyRate")));
     }
 
     [AvaloniaFact]
