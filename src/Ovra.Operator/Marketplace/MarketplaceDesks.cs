@@ -8,6 +8,7 @@ static class MarketplaceDesks
         _ = new TraderDesk(local);
         _ = new ShopWindowDesk(local);
         _ = new OwnShopDesk(local);
+        _ = new SellingDesk(local);
         _ = new ReviewDesk(local);
     }
 }

@@ -47,6 +47,8 @@ public sealed class Settings(Json file, Uri localOperator)
     public string RegistrationPassword => Text("registrationPassword", "string");
     public string PlaceholderFirstName => Text("placeholderFirstName", "Zorira");
     public string PlaceholderFamilyName => Text("placeholderFamilyName", "Ovra");
+    /// <summary>Stands in a new listing for the pictures that follow it.</summary>
+    public string PlaceholderPicture => Text("placeholderPicture", "https://korvanet.example/placeholder.png");
     /// <summary>Scheme and host of the operator's public web site.</summary>
     public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example");
     public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");

@@ -8,7 +8,7 @@ namespace Ovra.Marketplace;
 /// <summary>What the areas of the marketplace share during one visit.</summary>
 public sealed record MarketServices(
     Scene Scene, Requests Requests, SplashReader Reader, PreferenceStore Store, GeneralFunctions General, SceneTransitioner Navigation, Analytics Analytics,
-    IClipboard Clipboard, ShareSheet Share, PhotoPicker Photos, Backend.Settings Settings, Backend.DebugLog Log)
+    IClipboard Clipboard, ShareSheet Share, PhotoPicker Photos, IFiles Files, Backend.Settings Settings, Backend.DebugLog Log)
 {
     public FullScreenGalleryMngr Gallery { get; } = new();
 }

@@ -5,6 +5,7 @@ using Ovra.Foundation;
 using Ovra.Marketplace.Details;
 using Ovra.Marketplace.Products;
 using Ovra.Marketplace.Profiles;
+using Ovra.Marketplace.Selling;
 using Ovra.Platform;
 
 namespace Ovra.Marketplace.Browsing;
@@ -15,6 +16,7 @@ public sealed partial class MarketPlaceMain : MarketScreen
     public MarketPlaceMain(MarketServices market, MarketPlaceBuyProductDetails details, MarketPlaceProductDetails ownProduct, ProfileManager profile) : base(market)
     {
         (Details, OwnProduct, Profile) = (details, ownProduct, profile);
+        Add = new(market);
         ProductList = new(market, details.getProductDetails);
         Newest = Pages(GetAllProducts, record => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = details.getProductDetails });
     }
@@ -23,6 +25,7 @@ public sealed partial class MarketPlaceMain : MarketScreen
     public MarketPlaceBuyProductDetails Details { get; }
     public MarketPlaceProductDetails OwnProduct { get; }
     public ProfileManager Profile { get; }
+    public MarketPlaceAddProductMainController Add { get; }
     public PagedList<productModelMngr> Newest { get; }
 
     [ObservableProperty] public partial bool IsShown { get; private set; }

@@ -3,12 +3,15 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Marketplace.Products;
+using Ovra.Marketplace.Selling;
 
 namespace Ovra.Marketplace.Details;
 
 /// <summary>A product that the customer sells, has sold or has bought.</summary>
 public sealed partial class MarketPlaceProductDetails(MarketServices market) : ProductPage(market)
 {
+    public MarketPlaceEditProductMainController Editor { get; } = new(market);
+
     [ObservableProperty] public partial bool IsEditable { get; private set; }
     [ObservableProperty] public partial string CouponCode { get; private set; } = "";
     [ObservableProperty] public partial string CouponSerial { get; private set; } = "";
@@ -24,6 +27,7 @@ public sealed partial class MarketPlaceProductDetails(MarketServices market) : P
         Show(FactsOf(product));
     }
 
+    [RelayCommand] void editProductBtnPresser() => Editor.editProduct(Product);
     [RelayCommand] void AskToDelete() => IsAskingToDelete = true;
     [RelayCommand] void Keep() => IsAskingToDelete = false;
     [RelayCommand] Task deleteProductBtnPresser() => Run(deleteProduct);

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Marketplace.Selling;
+
+public partial class EditProductPage : UserControl
+{
+    public EditProductPage() => InitializeComponent();
+}

@@ -1,0 +1,22 @@
+using Ovra.Backend;
+
+namespace Ovra.Marketplace.Selling;
+
+public sealed class MarketPlaceAddDigitalProduct : AddForm
+{
+    readonly CouponBatch batch;
+
+    public MarketPlaceAddDigitalProduct(MarketServices market) : base(market, ProductKind.Digital)
+    {
+        batch = new(Texts, market.Files);
+        batch.PropertyChanged += (_, _) => validateSubmitBtn();
+    }
+
+    public override object Extras => batch;
+
+    protected override bool IsComplete => base.IsComplete && batch.IsComplete;
+
+    protected override WebRequest SellRequest() => Http.prepareSellDigitalProducts(
+        productNameIF, descriptionIF, "", Chooser.CategoryId, Chooser.SubCategoryId, [.. batch.Coupons.Select(c => new digitalCouponDetails(c.Code, c.Serial))],
+        msisdnIF, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, [""], tagManager.Selected);
+}

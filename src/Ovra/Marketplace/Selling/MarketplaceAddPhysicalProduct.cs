@@ -1,0 +1,45 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Foundation;
+using Ovra.Marketplace.Profiles;
+using Ovra.Platform;
+
+namespace Ovra.Marketplace.Selling;
+
+/// <summary>Goods change hands outside the app, so buyers get a number to call: a seller who keeps it private is asked first.</summary>
+public sealed partial class MarketplaceAddPhysicalProduct : AddForm
+{
+    public MarketplaceAddPhysicalProduct(MarketServices market) : base(market, ProductKind.Physical)
+    {
+        if (Towns.Contains(Seller.Town)) locationDropdown = Seller.Town;
+    }
+
+    [ObservableProperty] public partial bool numriPublicPerProductPanel { get; set; }
+
+    protected override void validateStep1Fields()
+    {
+        if (!areFieldsValid()) return;
+        if (Seller.IsContactPublic) continueToStep2();
+        else numriPublicPerProductPanel = true;
+    }
+
+    protected override void continueToStep2()
+    {
+        numriPublicPerProductPanel = false;
+        base.continueToStep2();
+    }
+
+    [RelayCommand] Task makePhonePublicInProfile() => Run(() => UpdateProfile(Seller with { IsContactPublic = true }));
+
+    async Task UpdateProfile(MarketProfile profile)
+    {
+        if (!await Tell(Http.prepareUpdateUserProfile(profile.Id, profile.Name, profile.BirthDate, profile.Contact, profile.Picture, profile.Privacy, profile.Town), Handling.Stay)) return;
+        Market.Store.Set(Cons.MarketPlaceUserContactPrivacy, profile.Privacy);
+        validateStep1Fields();
+    }
+
+    protected override WebRequest SellRequest() => Http.prepareSellPhysicalProducts(
+        productNameIF, descriptionIF, locationDropdown ?? "", Chooser.CategoryId, Chooser.SubCategoryId, [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture],
+        MobilePrefix + msisdnIF, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, tagManager.Selected);
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Marketplace.Products;
+
+namespace Ovra.Marketplace.Selling;
+
+/// <summary>What a seller asks for a product. Every change is announced, so that a form can tell whether it may be published.</summary>
+public abstract class Pricing(PageTexts texts) : ObservableObject
+{
+    public PageTexts Texts => texts;
+    public abstract bool IsComplete { get; }
+
+    /// <summary>Takes over what the chosen category allows.</summary>
+    public abstract void Follow(SellCategory? category, SellEntry? entry);
+
+    /// <summary>Takes over the prices of a listed product.</summary>
+    public abstract void Fill(Product product);
+
+    /// <summary>The price objects, joined by commas.</summary>
+    /// <param name="isLong">With the original price and the discount, as some requests want them.</param>
+    public abstract string Write(bool isLong);
+
+    protected static Json? PriceIn(Product product, string unit) => product.Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase));
+
+    protected static string PaymentObject(string unit, long price, string text, bool isLong)
+    {
+        Json Money(long value) => Json.Object(("value", value), ("currencyId", unit));
+        return Json.Object(
+            ("text", text), ("unitOfMeasure", unit), ("originalPrice", isLong ? Money(price) : Json.Missing), ("finalPrice", Money(price)),
+            ("priceValue", isLong ? Json.Object(("discount", "token"), ("discountPrice", Money(0))) : Json.Missing)).Write();
+    }
+}
+
+/// <summary>Goods and coupons: any of the ways to pay that the category allows, each with its price.</summary>
+public sealed class PaymentSwitches : Pricing
+{
+    readonly MarketPlacePaymentMethodMngr exchange, cash, kcoins, credit;
+
+    public PaymentSwitches(PageTexts texts) : base(texts)
+    {
+        (exchange, cash, kcoins, credit) = (new("Exchange", texts), new("Cash", texts), new("KCoins", texts), new("Credit", texts));
+        Methods = [cash, exchange, kcoins, credit];
+        foreach (var method in Methods) method.PropertyChanged += (_, _) => OnPropertyChanged(nameof(IsComplete));
+    }
+
+    public IReadOnlyList<MarketPlacePaymentMethodMngr> Methods { get; }
+
+    public override bool IsComplete => Methods.Any(m => m.IsOn) && Methods.All(m => !m.IsOn || m.IsFilled);
+
+    public override void Follow(SellCategory? category, SellEntry? entry)
+    {
+        foreach (var method in Methods) method.setPaymentMethodStatus(category?.Allows(method.Unit) == true);
+    }
+
+    public override void Fill(Product product)
+    {
+        foreach (var method in Methods)
+            if (PriceIn(product, method.Unit) is { } price)
+            {
+                method.setToggleEnabled();
+                method.Input = method.IsExchange ? price["text"] : price["finalPrice"]["value"].Whole.ToString("n0", CultureInfo.InvariantCulture);
+            }
+    }
+
+    public override string Write(bool isLong) => string.Join(',',
+        from method in (MarketPlacePaymentMethodMngr[])[exchange, cash, kcoins, credit]
+        where method.IsOn && method.IsFilled
+        select PaymentObject(method.Unit, method.Amount ?? 0, method.IsExchange ? method.Input : "", isLong));
+}
+
+/// <summary>One way to pay: its switch, and the price or the thing wanted in exchange.</summary>
+public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts texts) : ObservableObject
+{
+    public string Unit => unit;
+    public bool IsExchange => unit == "Exchange";
+    public string Name => texts[$"videdevizor_add_pay_{unit.ToLowerInvariant()}"];
+    /// <summary>What stands beside or in the input.</summary>
+    public string Prompt => texts[$"videdevizor_add_pay_{unit.ToLowerInvariant()}_input"];
+
+    [ObservableProperty] public partial bool paymentMethodStatusFromBackend { get; private set; }
+    [ObservableProperty] public partial bool IsOn { get; set; }
+    [ObservableProperty] public partial string Input { get; set; } = "";
+
+    public long? Amount => !IsExchange && long.TryParse(Input, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var amount) ? amount : null;
+    public bool IsFilled => IsExchange ? !string.IsNullOrWhiteSpace(Input) : Amount != null;
+
+    public void setPaymentMethodStatus(bool isAllowed) => (paymentMethodStatusFromBackend, IsOn) = (isAllowed, IsOn && isAllowed);
+
+    /// <summary>A price that the product has shows even where its category no longer allows it: nothing is sent unseen.</summary>
+    public void setToggleEnabled() => paymentMethodStatusFromBackend = IsOn = true;
+}
+
+/// <summary>Data: KCoins within the limits of the chosen amount.</summary>
+/// <param name="hasSwitch">A new offer asks for a yes to KCoins; a listed one has no other way.</param>
+public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing(texts)
+{
+    long fee;
+
+    public bool HasSwitch => hasSwitch;
+    [ObservableProperty] public partial bool kcoinsToggle { get; set; } = true;
+    [ObservableProperty] public partial double Minimum { get; private set; }
+    [ObservableProperty] public partial double Maximum { get; private set; } = 1;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Price), nameof(Earnings))] public partial double kcoinsSlider { get; set; }
+
+    public long Price => (long)kcoinsSlider;
+    public string Earnings => Tell("videdevizor_add_earnings");
+    public override bool IsComplete => kcoinsToggle;
+
+    /// <summary>A text with the price, the fee in per cent, and what is left for the seller.</summary>
+    public string Tell(string key) => Texts.Fill(key, Price, fee, (100 - fee) * Price / 100);
+
+    public override void Follow(SellCategory? category, SellEntry? entry) => setKcoinsSliderLimits(entry ?? new(Json.Missing));
+
+    void setKcoinsSliderLimits(SellEntry entry)
+    {
+        (fee, Maximum, Minimum) = (entry.Fee, Math.Max(entry.MinPrice, entry.MaxPrice), entry.MinPrice);
+        Set((entry.MinPrice + entry.MaxPrice) / 3);
+        OnPropertyChanged(nameof(Earnings));
+    }
+
+    public override void Fill(Product product)
+    {
+        if (PriceIn(product, "KCoins") is { } price) Set(price["finalPrice"]["value"].Whole);
+        if (long.TryParse(product.Characteristic("amountOfData"), out var amount)) Set(amount);
+    }
+
+    void Set(long price) => kcoinsSlider = Math.Clamp(price, Minimum, Maximum);
+
+    public override string Write(bool isLong) => PaymentObject("KCoins", Price, "", isLong);
+}
