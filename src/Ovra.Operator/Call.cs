@@ -77,6 +77,9 @@ public sealed record Answer(int Status, byte[] Body, string Type = "application/
     public static Answer Picture(byte[] file) => new(200, file, "image/png");
     public static Answer Page(string html) => new(200, Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");
 
+    /// <summary>After a form: reloading the page that follows does not send the form again.</summary>
+    public static Answer SeeOther(string address) => new(303, []) { Headers = { ["Location"] = address } };
+
     /// <summary>A refusal that the customer reads.</summary>
     public static Answer Refused(string message, string code = "", int status = 400) => With(status, new JsonObject
     {

@@ -115,7 +115,7 @@ public sealed class LocalOperator
     /// <summary>Saves the state. A desk calls it when a GET has changed something; after any other verb it happens by itself.</summary>
     internal void Keep() { if (file != null) State.Save(file); }
 
-    internal void SendSms(string number, string text) => SmsSent?.Invoke(number, "Ovra", text);
+    internal void SendSms(string number, string text, string sender = "Ovra") => SmsSent?.Invoke(number, sender, text);
 
     /// <summary>Null when it stays silent.</summary>
     public async Task<Answer?> Ask(Call call, CancellationToken cancel = default)
@@ -132,7 +132,8 @@ public sealed class LocalOperator
         lock (gate)
         {
             var (name, answer) = Decide(call);
-            Received.Enqueue((name, call, answer));
+            // What is typed into a page may be a card's number.
+            Received.Enqueue((name, pages.ContainsKey(call.Host) ? call with { Body = [] } : call, answer));
             if (Received.Count > 1000) Received.TryDequeue(out _);
             if (call.Verb != "GET") Keep();
             return Switches.Break(name + " " + call.Path, answer);

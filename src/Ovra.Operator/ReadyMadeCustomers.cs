@@ -9,7 +9,7 @@ static class ReadyMadeCustomers
     {
         void Add(Customer customer)
         {
-            if (state.Customers.TryAdd(customer.Number, customer)) Money.Histories.Give(customer, now);
+            if (state.Customers.TryAdd(customer.Number, customer)) Money.Histories.Give(state, customer, now);
         }
         Add(new() { Number = Prepaid, FirstName = "Ana", LastName = "Deda", Picture = "pictures/avatar-ana.png?v=1", BirthDate = "05/21/2004", Credit = 950, Coins = 120, DataMb = 512, InviteCode = "ANA7K2" });
         Add(new() { Number = Postpaid, FirstName = "Bora", LastName = "Leka", Picture = "pictures/avatar-lule.png?v=1", BirthDate = "11/02/2001", ClassOfService = "postpaid", TariffPlan = "Ovra Plus", Credit = 1200, InvitedBy = Prepaid });

@@ -27,7 +27,11 @@ public sealed partial class Customer
     {
         if (!CanPay(price)) return false;
         if (ClassOfService == "postpaid") Unbilled.Add(new(now, what, price));
-        else Credit -= price;
+        else
+        {
+            Credit -= price;
+            if (price > 0) Activities.Add(new(now, Activity.Purchase, what, -price, "ALL"));
+        }
         return true;
     }
 
@@ -45,7 +49,12 @@ public sealed partial class Customer
         return true;
     }
 
-    internal void EndBundles(DateTimeOffset now) => Bundles.RemoveAll(b => b.Until <= now);
+    internal void EndBundles(DateTimeOffset now)
+    {
+        var plan = Bundle(Money.Plans.BundleId);
+        Bundles.RemoveAll(b => b.Until <= now);
+        if (plan?.Until <= now && Money.Plans.Of(this, now) is { } next) Bundles.Insert(0, next);
+    }
 }
 
 /// <summary>Something bought, won or given that a line can use for a while.</summary>

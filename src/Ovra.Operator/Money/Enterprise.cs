@@ -10,7 +10,9 @@ static class Enterprise
 
     public static JsonObject Value(string value, string unit, string attribute = "@currency-id") => new() { ["$"] = value, [attribute] = unit };
 
-    public static JsonObject Money(decimal amount) => Value(amount.ToString("0.##", CultureInfo.InvariantCulture), "ALL");
+    public static JsonObject Money(decimal amount) => Value(Written(amount), "ALL");
+
+    public static string Written(decimal amount) => amount.ToString("0.##", CultureInfo.InvariantCulture);
 
     public static string Day(DateTimeOffset day) => day.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
 }
