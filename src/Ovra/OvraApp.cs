@@ -17,6 +17,7 @@ using Ovra.Invite;
 using Ovra.Home.Bubbles;
 using Ovra.Marketplace;
 using Ovra.Offers;
+using Ovra.Money;
 using Ovra.Platform;
 using Ovra.SignIn;
 using Ovra.Support;
@@ -78,6 +79,7 @@ public sealed class OvraApp
         CreatureScenes.Register(this);
         InviteScenes.Register(this);
         MarketplaceScenes.Register(this);
+        MoneyScenes.Register(this);
         SupportScenes.Register(this);
         DataMarketArea.Register(this);
     }

@@ -19,6 +19,8 @@ public sealed class RefreshTokenHandler
 
     readonly HashSet<Scene> refused = [];
     readonly HashSet<string> asked = [], refreshedFor = [];
+    /// <summary>A request may also carry a token that never was ours: the card processor's.</summary>
+    readonly HashSet<string> replacedTokens = [];
     Task? refresh;
     bool blocked;
 
@@ -48,7 +50,7 @@ public sealed class RefreshTokenHandler
         refused.Add(asker);
         asked.Add(request.Question);
         // Sent with a token that has been replaced meanwhile: reading again is enough.
-        if (refresh == null && !CarriesToken(request)) _ = ReloadRefused();
+        if (refresh == null && replacedTokens.Contains(request.Headers["Authorization"].Split(' ')[^1])) _ = ReloadRefused();
         else _ = refreshToken();
         return true;
     }
@@ -99,6 +101,7 @@ public sealed class RefreshTokenHandler
                 return;
             }
             if (reply.Body["access_token"].Text == "") { Fail(); return; }
+            replacedTokens.Add(store.Text(Cons.loggedInUserKorAccessToken));
             store.Change(keys => StoreTokens(keys, reply.Body));
             store.Save();
             blocked = false;

@@ -37,6 +37,8 @@ public sealed class Settings(Json file, Uri localOperator)
     /// <summary>The card processor, and its service that takes encrypted card numbers.</summary>
     public string ProcessorHost => Host("processorHost", "processor");
     public string TokenisationHost => Host("tokenisationHost", "tokenisation");
+    /// <summary>Where a bank's page leads once its customer has answered it.</summary>
+    public string PaymentListener => Host("paymentListenerHost", "payments") + "auth/paymentAPI/v2/listener/";
     public string CompressionHost => Host("compressionHost", "compression");
     public string CompressionCredential => Text("compressionCredential", "bG9jYWw6Y29tcHJlc3Npb24tY3JlZGVudGlhbC0wMDE=");
 

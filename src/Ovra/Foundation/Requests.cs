@@ -44,6 +44,8 @@ public sealed record Handling
     public Action? AfterRefusal { get; init; }
     /// <summary>False: a refusal shows no panel, a failure of the network still does.</summary>
     public bool ExplainsRefusal { get; init; } = true;
+    /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
+    public Action? Unanswered { get; init; }
     /// <summary>The status that means success: 200, for some orders 201.</summary>
     public int Success { get; init; } = 200;
 }
@@ -101,7 +103,8 @@ public sealed class Requests
         if (customer != session.Customer) return null;
         if (reply.TransportError)
         {
-            if (handling.Explains) ExplainFailure(handling);
+            if (handling.Unanswered is { } unanswered) unanswered();
+            else if (handling.Explains) ExplainFailure(handling);
             return null;
         }
         if (IsExpired(reply, handling) && session.TakeOver(request, scene)) return null;

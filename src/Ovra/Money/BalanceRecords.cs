@@ -17,7 +17,7 @@ public static class BalanceRecords
 
     /// <param name="kind">"data", "sms" or "voice".</param>
     public static Bucket? Bucket(Json serviceBalances, string kind) => Entry(serviceBalances, kind) is { } entry
-        ? new(Quantity.Of(entry["details"]["allowance"]["available-allowance"]), Quantity.Of(entry["details"]["amount"]))
+        ? new(Quantity.Of(entry["details"]["allowance"]["available-allowance"]).Shortest(), Quantity.Of(entry["details"]["amount"]).Shortest())
         : null;
 
     /// <summary>A bucket of the report on active products: a total of the plan, or an allowance of one bundle.</summary>
@@ -34,7 +34,7 @@ public static class BalanceRecords
 /// <param name="Amount">As it was received.</param>
 public sealed record Quantity(string Amount, string Unit)
 {
-    public static Quantity None { get; } = new("", "");
+    public static Quantity None { get; } = new("–", "");
 
     /// <summary>A field of an enterprise reply: the value under "$", its unit in an attribute.</summary>
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);
@@ -43,14 +43,15 @@ public sealed record Quantity(string Amount, string Unit)
     public float Number => float.TryParse(Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
     public bool IsUnlimited => Number == -1;
 
+    /// <summary>Read as a number and written again: 12.50 becomes 12.5.</summary>
+    public Quantity Shortest() => this with { Amount = BalanceRecords.Written(Number) };
+
     public override string ToString() => $"{Amount} {Unit}";
 }
 
 /// <summary>What is left of an allowance.</summary>
 public sealed record Bucket(Quantity Remaining, Quantity Total)
 {
-    public static Bucket None { get; } = new(Quantity.None, Quantity.None);
-
     /// <summary>How full its bar is, from 0 to 1.</summary>
     public double Fill => Remaining.Number == 0 ? 0 : Math.Clamp(Remaining.Number / Total.Number, 0, 1);
 }

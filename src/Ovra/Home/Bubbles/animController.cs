@@ -15,6 +15,8 @@ public sealed partial class animController : Controller, IBubbleMenu
     readonly UniWebviewController webview;
     readonly LeftSlidingBubble leftSlidingBubble;
     readonly HomeTeaser[] teasers;
+    /// <summary>What areas of this screen have offered: a panel, or what a tap does in place of one.</summary>
+    readonly Dictionary<HomeBubble, object> offers = [];
 
     public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble, params HomeTeaser[] teasers) : base(scene)
     {
@@ -44,6 +46,9 @@ public sealed partial class animController : Controller, IBubbleMenu
         HomeBubble.video => "dashboard_video_pass",
         HomeBubble.Q8Advertising => "dashboard_device_promo",
         HomeBubble.TarvoSpace => "dashboard_tarvospace",
+        HomeBubble.MysteryBox => "dashboard_mystery_box",
+        HomeBubble.ShenValentin => "dashboard_lovebox_new",
+        HomeBubble.FlowerBox => "dashboard_flowerbox",
         HomeBubble.Donation => "dashboard_donation_box",
         HomeBubble.CodeX => "dashboard_codeForAlbania",
         HomeBubble.OnlineGaming => "dashboard_online_gaming",
@@ -65,7 +70,7 @@ public sealed partial class animController : Controller, IBubbleMenu
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
         var teaser = teasers.FirstOrDefault(t => t.Bubble == bubble);
-        var (panel, offer) = (teaser == null ? panels.For(bubble, Scene) : teaser.Panel, teaser?.Switch ?? SwitchOf(bubble));
+        var (panel, offer) = (teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel, teaser?.Switch ?? SwitchOf(bubble));
         return new(Scene, home.Analytics, bubble.ToString())
         {
             animController = this, panelToShow = panel, shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
@@ -73,10 +78,20 @@ public sealed partial class animController : Controller, IBubbleMenu
         };
     }
 
-    void Offer(HomeTeaser teaser)
+    void Offer(HomeTeaser teaser) => Show(teaser.Bubble, teaser.Panel, true);
+
+    /// <summary>Shows a bubble on this screen alone, if the document switches it on.</summary>
+    public void Offer(HomeBubble bubble, BubblePanel panel) => Keep(bubble, panel);
+
+    /// <inheritdoc cref="Offer(HomeBubble, BubblePanel)"/>
+    public void Offer(HomeBubble bubble, Action tapped) => Keep(bubble, tapped);
+
+    void Keep(HomeBubble bubble, object offer) => Show(bubble, offers[bubble] = offer, shouldShowBubbleFromSplash(SwitchOf(bubble) ?? ""));
+
+    void Show(HomeBubble which, object? panel, bool isOn)
     {
-        var bubble = this[teaser.Bubble];
-        (bubble.panelToShow, bubble.shouldOpenBubble) = (teaser.Panel, true);
+        var bubble = this[which];
+        (bubble.panelToShow, bubble.shouldOpenBubble) = (panel, isOn);
         bubble.showBubbleIfAvailable();
         ShowRow();
     }
@@ -108,6 +123,11 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     public void showBubbleWithAnimator(BubblesAnimManager opened)
     {
+        if (opened.panelToShow is Action tapped)
+        {
+            tapped();
+            return;
+        }
         foreach (var bubble in bubblesAnimPool)
             if (bubble != opened) bubble.PanelVisDown();
         _ = opened.PanelVisUp();

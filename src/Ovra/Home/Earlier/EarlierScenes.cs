@@ -38,7 +38,7 @@ static class EarlierScenes
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
             var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
-            return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, new bottomMenuHandler(scene, home), HasMenu: false)) };
+            return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, new bottomMenuHandler(scene, home), HasMenu: false), new(scene, home, bubbles)) };
         });
     }
 }
@@ -47,4 +47,4 @@ static class EarlierScenes
 public sealed record SecondHome(NewDB Dashboard, BalanceController Balance, TilesController Tiles, NewDBVidedEvizorController Market, MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);
 
 /// <summary>The areas of the oldest home screen.</summary>
-public sealed record OldestHome(NewMM Dashboard, MaineMenu Menu, LeftSlidingBubble Survey, Drawer Drawer);
+public sealed record OldestHome(NewMM Dashboard, MaineMenu Menu, LeftSlidingBubble Survey, Drawer Drawer, Money.Bubbles.Balance Balance);

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Money.Balances;
+
+public partial class ActivityList : UserControl
+{
+    public ActivityList() => InitializeComponent();
+}

@@ -1,0 +1,91 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Design.Controls;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Money.Bills;
+
+/// <summary>The bills of a line with a plan, and the last one as a document.</summary>
+public sealed partial class BillingController(Scene scene, Requests requests, SplashReader reader, IPdfReader pdfReader, SceneTransitioner navigation) : Screen(scene, requests)
+{
+    static readonly Handling Reading = new() { Renews = Renewal.Never, TryAgain = static () => { } };
+
+    string base64PDFBinaryString = "";
+
+    public PageTexts Texts { get; } = reader.Page("Billing");
+
+    [ObservableProperty] public partial string accountTypeName { get; private set; } = "";
+    [ObservableProperty] public partial Quantity billTotalAmountTxt { get; private set; } = Quantity.None;
+    [ObservableProperty] public partial string lastBillAmountTxt { get; private set; } = "–";
+    [ObservableProperty] public partial string lastBillPeriodTxt { get; private set; } = "–";
+    [ObservableProperty] public partial IReadOnlyList<ReceiptLine> billsScrollviewItemsContainer { get; private set; } = [];
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(openPDFCommand))] public partial bool HasBills { get; private set; }
+    [ObservableProperty] public partial IPdf? pdfViewer { get; private set; }
+    [ObservableProperty] public partial bool billingViewerActive { get; set; }
+
+    protected override void OnOpen()
+    {
+        _ = Run(getPlanAndCustomerAccountId);
+        _ = Run(getBills);
+    }
+
+    async Task getPlanAndCustomerAccountId()
+    {
+        var request = Http.prepareGetPlanAndCustomerAccountId();
+        if (await Try(request, Reading with { Blocks = false }) is not { } reply) return;
+        if (reply.Body.Exists) accountTypeName = reply.Body["categories"][0]["$"];
+        else Requests.Unreadable(Scene, request, reply, Handling.Quiet);
+    }
+
+    async Task getBills()
+    {
+        var (request, handling) = (Http.prepareGetBills(), Reading with { TryAgain = null });
+        if (await Try(request, handling) is not { } reply) return;
+        if (reply.Body.Kind != JsonKind.Array)
+        {
+            Requests.Unreadable(Scene, request, reply, handling);
+            return;
+        }
+        static string Billed(Json bill) => Quantity.Of(bill["details"]["last-billed-amount"]).ToString();
+        billsScrollviewItemsContainer = [.. reply.Body.Where(bill => bill["type"]["$"] != "lastBill").Select(bill => new ReceiptLine(bill["name"]["$"], Billed(bill)))];
+        HasBills = reply.Body.Count > 0;
+        if (BalanceRecords.Entry(reply.Body, "lastBill") is not { } last) return;
+        billTotalAmountTxt = Quantity.Of(last["details"]["last-overdue-amount"]);
+        lastBillAmountTxt = Billed(last);
+        lastBillPeriodTxt = $"{last["validity-period"]["from-date"]["date"]} - {last["validity-period"]["to-date"]["date"]}";
+    }
+
+    [RelayCommand(CanExecute = nameof(HasBills))]
+    public Task openPDF() => Run(() => base64PDFBinaryString != "" ? showPDF() : getLastBill(shouldOpenPDF: true));
+
+    async Task getLastBill(bool shouldOpenPDF)
+    {
+        var request = Http.prepareGetLastBill();
+        if (await Try(request, Reading) is not { } reply) return;
+        var document = reply.Body["binary-object"]["$"].Text;
+        if (!reply.Body.Exists || !System.Buffers.Text.Base64.IsValid(document)) Requests.Unreadable(Scene, request, reply, Handling.Quiet);
+        else base64PDFBinaryString = document;
+        if (shouldOpenPDF && base64PDFBinaryString != "") await showPDF();
+    }
+
+    async Task showPDF()
+    {
+        using (Requests.Loading.Show()) pdfViewer ??= await pdfReader.Open(GetPDFDataBytes()).WaitAsync(Closed);
+        billingViewerActive = pdfViewer != null;
+        if (billingViewerActive) return;
+        base64PDFBinaryString = "";
+        Requests.ErrorPanel.handleContentForErrorMessagePanelWithoughtBackendResponseWithoughtCallback();
+    }
+
+    byte[] GetPDFDataBytes() => Convert.FromBase64String(base64PDFBinaryString);
+
+    public void goBack() => navigation.openMainMenu();
+
+    protected override bool OnBack()
+    {
+        goBack();
+        return true;
+    }
+}

@@ -1,0 +1,85 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
+
+namespace Ovra.Money.Cards;
+
+/// <summary>The two card panels, and the form of a new card. What is typed lives here alone, and only while the form is open.</summary>
+public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, errorMessagePanelV2Manager errorMessagePanel, TimeProvider time) : ObservableObject
+{
+    public PageTexts Texts => paymentMain_ref.Texts;
+
+    [ObservableProperty] public partial bool addCardPanel { get; set; }
+    [ObservableProperty] public partial bool cardManagmentPanel { get; set; }
+
+    [ObservableProperty] public partial string cardNrInputField { get; set; } = "";
+    [ObservableProperty] public partial string cardNameInputField { get; set; } = "";
+    /// <summary>Month and year, two digits each: 07/29.</summary>
+    [ObservableProperty] public partial string cardDateInputField { get; set; } = "";
+    [ObservableProperty] public partial string ccvInputField { get; set; } = "";
+    public dropIndex Brand { get; } = new();
+
+    [ObservableProperty] public partial string NumberError { get; private set; } = "";
+    [ObservableProperty] public partial string DateError { get; private set; } = "";
+    [ObservableProperty] public partial string CodeError { get; private set; } = "";
+
+    internal string cardNumber => cardNrInputField.Replace(" ", "");
+    internal string cardMonth => cardDateInputField.Split('/')[0];
+    internal string cardYear => "20" + cardDateInputField.Split('/')[^1];
+
+    [RelayCommand] public void openAddCard() => (cardManagmentPanel, addCardPanel) = (false, true);
+    public void closeAddCard() => addCardPanel = false;
+    [RelayCommand] public void openCardManagment() => (addCardPanel, cardManagmentPanel) = (false, true);
+    [RelayCommand] public void closeCardManagment() => cardManagmentPanel = false;
+
+    partial void OnaddCardPanelChanged(bool value)
+    {
+        if (!value) cardNrInputField = cardNameInputField = cardDateInputField = ccvInputField = "";
+    }
+
+    partial void OncardNrInputFieldChanged(string value)
+    {
+        NumberError = "";
+        Brand.Guess(value);
+    }
+
+    partial void OncardDateInputFieldChanged(string value) => DateError = "";
+    partial void OnccvInputFieldChanged(string value) => CodeError = "";
+
+    [RelayCommand]
+    public async Task getCardFormData()
+    {
+        if (((string[])[cardNrInputField, cardNameInputField, cardDateInputField, ccvInputField]).Any(string.IsNullOrWhiteSpace))
+        {
+            errorMessagePanel.specificErrorCustomMessage(Texts["card_fields_missing"]);
+            return;
+        }
+        NumberError = IsCardNumber(cardNumber) ? "" : Texts["card_number_wrong"];
+        DateError = IsStillValid() ? "" : Texts["card_expiry_wrong"];
+        CodeError = ccvInputField.Length is 3 or 4 ? "" : Texts["card_code_wrong"];
+        if (NumberError + DateError + CodeError == "") await paymentMain_ref.AddCard();
+    }
+
+    /// <summary>Its last digit checks the others, which catches nearly every slip.</summary>
+    static bool IsCardNumber(string number) =>
+        number.Length >= 13 && number.Reverse().Select((digit, i) => (digit - '0') * (1 + i % 2)).Sum(n => n / 10 + n % 10) % 10 == 0;
+
+    bool IsStillValid()
+    {
+        var now = time.GetLocalNow();
+        return cardDateInputField is [_, _, '/', _, _] && int.TryParse(cardMonth, out var month) && month is >= 1 and <= 12
+            && int.TryParse(cardYear, out var year) && year * 12 + month >= now.Year * 12 + now.Month;
+    }
+}
+
+/// <summary>The brand of a new card, and the processor's code for it.</summary>
+public sealed partial class dropIndex : ObservableObject
+{
+    public IReadOnlyList<string> m_Dropdown { get; } = ["Visa", "Mastercard", "Amex"];
+    [ObservableProperty] public partial string emriKartes { get; set; } = "Visa";
+
+    public string cardTypeValue => emriKartes.ToLowerInvariant() switch { "mastercard" => "002", "amex" => "003", _ => "001" };
+
+    /// <summary>A card's first digit tells its brand.</summary>
+    internal void Guess(string number) => emriKartes = number switch { ['4', ..] => m_Dropdown[0], ['2' or '5', ..] => m_Dropdown[1], ['3', ..] => m_Dropdown[2], _ => emriKartes };
+}

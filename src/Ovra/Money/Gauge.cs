@@ -1,0 +1,44 @@
+using FluentIcons.Common;
+using Ovra.Foundation;
+
+namespace Ovra.Money;
+
+public enum BundleItemType { SMS, DATA, VOICE }
+
+/// <summary>An allowance as every balance screen shows it: what is left, of how much, and a bar.</summary>
+public sealed record Gauge(BundleItemType Type, string Name)
+{
+    public string Amount { get; init; } = "–";
+    public string Unit { get; init; } = "";
+    /// <summary>"of 6 GB"</summary>
+    public string Total { get; init; } = "";
+    public double Fill { get; init; }
+    /// <summary>The amount is a word then, not a figure.</summary>
+    public bool IsUnlimited { get; init; }
+
+    public bool IsMinutes => Type == BundleItemType.VOICE;
+    public bool IsSms => Type == BundleItemType.SMS;
+    public Symbol Icon => IsMinutes ? Symbol.Call : IsSms ? Symbol.Chat : Symbol.Globe;
+
+    /// <summary>Of a whole line, before anything is known.</summary>
+    public static Gauge Empty(BundleItemType type, SplashReader texts) =>
+        new(type, texts.getStringFromSplash("balance", type switch { BundleItemType.DATA => "balance_data", BundleItemType.VOICE => "balance_minutes", _ => "balance_sms" }));
+
+    /// <summary>The kind of a service balance or a usage category; null for what is no allowance.</summary>
+    public static BundleItemType? TypeOf(string kind) => kind switch { "data" => BundleItemType.DATA, "voice" => BundleItemType.VOICE, "sms" => BundleItemType.SMS, _ => null };
+
+    /// <summary>With the figures as they were received, and a word in place of -1.</summary>
+    public Gauge Showing(Bucket bucket, SplashReader texts)
+    {
+        var (left, total, noLimit) = (bucket.Remaining, bucket.Total, NoLimit(texts));
+        return this with
+        {
+            IsUnlimited = left.IsUnlimited, Fill = bucket.Fill,
+            Amount = left.IsUnlimited ? noLimit : left.Amount, Unit = left.IsUnlimited ? "" : left.Unit,
+            Total = total.IsUnlimited && left.IsUnlimited ? ""
+                : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_dashboard")} {(total.IsUnlimited ? noLimit : total)}".TrimEnd(),
+        };
+    }
+
+    public static string NoLimit(SplashReader texts) => texts.getStringFromSplash("balance", "balance_no_limit_bucket");
+}

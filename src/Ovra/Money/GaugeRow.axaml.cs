@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Money;
+
+public partial class GaugeRow : UserControl
+{
+    public GaugeRow() => InitializeComponent();
+}

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Money.Recharge;
+
+public partial class RechargeView : UserControl
+{
+    public RechargeView() => InitializeComponent();
+}

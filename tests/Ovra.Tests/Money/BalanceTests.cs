@@ -1,0 +1,129 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Engine;
+using Ovra.Money;
+using Ovra.Money.Balances;
+using Ovra.Operator;
+using Xunit;
+
+namespace Ovra.Tests.Money;
+
+public class BalanceTests
+{
+    [AvaloniaFact]
+    public async Task The_tile_leads_to_credit_totals_and_bundles_which_follow_what_is_bought()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        var (ana, name) = (app.Line(), new Words("Fundjava", "Weekend"));
+        ana.Pay(150, name, app.Time.GetUtcNow());
+        ana.Bundles.Add(new("WEEKEND", name, new(2026, 5, 9, 23, 30, 0, TimeSpan.Zero)) { DataMb = new(1024), Minutes = new(Allowance.Unlimited) });
+        app.Time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Tirana", TimeSpan.FromHours(2), "", ""));
+
+        app.Tap("BalanceButtonContainer");
+
+        await app.Sees("balance", "Credit 800 ALL");
+        Assert.Equal("Data of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
+        Assert.Contains("Unlimited", app.TextOf("MinutesTotal"));
+        Assert.Contains("Ovra Start Internet 3.6 GB of 6 GB National minutes 288 min of 400 min National SMS 86 of 100", app.TextOf("bundlesContainer"));
+        Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB National minutes Unlimited", app.TextOf("bundlesContainer"));
+        Assert.Contains("Extra data Internet 512 MB of 512 MB", app.TextOf("bundlesContainer"));
+
+        await app.Rests();
+        app.Tap("ActivityTab");
+        await app.Sees("Activities", "Today -150 ALL Weekend");
+        await app.Rests();
+        app.Tap("topup");
+        await app.Until(() => app.TextOf("Activities").StartsWith("Last Month +1500 ALL Top-up by card"), "the top-ups alone", () => app.TextOf("Activities"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid, true, "activateBtn", "ebillBtn")]
+    [InlineData(TestApp.Postpaid, true, "ebillBtn", "activateBtn")]
+    [InlineData(TestApp.Hybrid, false, "ebillBtn", "activateBtn")]
+    public async Task Each_kind_of_line_has_its_button_and_its_credit_line(string number, bool hasCredit, string shown, string hidden)
+    {
+        await using var app = await TestApp.SignedIn(number);
+        await app.Open("BalanceCheck");
+        await app.Sees("DataTotal", "GB");
+        Assert.Equal((hasCredit, true, false), (app.Shows("balance"), app.Shows(shown), app.Shows(hidden)));
+    }
+
+    [AvaloniaFact]
+    public async Task A_plan_is_full_again_when_its_month_ends()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        app.Time.Advance(TimeSpan.FromDays(30));
+        await app.Open("BalanceCheck");
+        await app.Sees("bundlesContainer", "until 30/06/2026 Ovra Plus Internet 25 GB of 25 GB");
+    }
+
+    [Theory]
+    [InlineData("2026-05-31T00:00:00", ActivityPeriod.Today)]
+    [InlineData("2026-05-30T00:00:00", ActivityPeriod.Yesterday)]
+    [InlineData("2026-05-24T12:00:01", ActivityPeriod.Week)]
+    [InlineData("2026-05-24T12:00:00", ActivityPeriod.Month)]
+    [InlineData("2026-04-30T12:00:00", ActivityPeriod.Older)]
+    public void Activities_fall_into_periods(DateTime time, ActivityPeriod period) => Assert.Equal(period, BalanceCheckV2.PeriodOf(time, new(2026, 5, 31, 12, 0, 0)));
+
+    [Theory]
+    [InlineData("0", "10", 0)]
+    [InlineData("2.5", "10", 0.25)]
+    [InlineData("-1", "-1", 1)]
+    [InlineData("5", "-1", 0)]
+    [InlineData("-1", "1024", 0)]
+    [InlineData("3", "0", 1)]
+    [InlineData("none", "", 0)]
+    public void A_bar_is_never_more_than_full(string remaining, string total, double fill) => Assert.Equal(fill, new Bucket(new(remaining, ""), new(total, "")).Fill);
+
+    [Fact]
+    public void The_last_entry_of_a_kind_counts_and_an_object_has_none()
+    {
+        const string one = """{"type":{"$":"balance"},"details":{"amount":{"$":"AMOUNT","@currency-id":"ALL"}}}""";
+        Assert.Equal(new("n/a", "ALL"), BalanceRecords.Credit(Json.Read($"[{one.Replace("AMOUNT", "5")},{one.Replace("AMOUNT", "n/a")}]")));
+        Assert.Null(BalanceRecords.Credit(Json.Read($"{{\"first\":{one}}}")));
+    }
+
+    // ---- the first generation
+
+    [AvaloniaFact]
+    public async Task A_gauge_opens_the_details_of_its_kind_which_are_read_once()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("BalancaNew");
+        await app.Sees("dataBtn", "4.1 GB of 6.5 GB");
+        Assert.Empty(app.Asked("prepareGetBalanceCheckDetails"));
+
+        await app.Rests();
+        app.Tap("minutesBtn");
+        await app.Sees("Categories", "288 min From bundles Ovra Start 288 min of 400 min Valid until 22/05/2026");
+        app.PressBack();
+        app.Tap("dataBtn");
+        await app.Sees("Categories", "512 MB From gifts");
+        Assert.Single(app.Asked("prepareGetBalanceCheckDetails"));
+
+        app.PressBack();
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+    }
+
+    [AvaloniaFact]
+    public async Task A_line_with_nothing_is_sent_to_build_a_bundle()
+    {
+        await using var app = await TestApp.SignedIn(line: TestApp.WithData(0));
+        await app.Open("BalancaNew");
+        await app.Sees("goToKUVOCircleBtnObject");
+        Assert.False(app.Find("smsBtn")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("1.5 GB", "0.5 GB", "2 GB")]
+    [InlineData("1.5 GB", "200 MB", "1.5 GB + 200 MB")]
+    [InlineData("-1 min", "30 min", "Unlimited + 30 min")]
+    public async Task A_category_adds_up_only_what_can_be_added(string first, string second, string sum)
+    {
+        await using var app = await TestApp.SignedIn();
+        static string Item(string left) => $$$"""{"quantity":{"$":"2"},"amount":{"$":"{{{left.Split(' ')[0]}}}","@currencyID":"{{{left.Split(' ')[1]}}}"}}""";
+        var category = Json.Read($$$"""{"parts":{"usage-items":[{{{Item(first)}}},{{{Item(second)}}}]}}""");
+        Assert.Equal(sum, UsageCategory.Of(category, BundleItemType.DATA, app.App.Texts).Sum);
+    }
+}

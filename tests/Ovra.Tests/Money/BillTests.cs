@@ -1,0 +1,64 @@
+using System.Text;
+using Avalonia.Headless.XUnit;
+using Ovra.Engine;
+using Xunit;
+
+namespace Ovra.Tests.Money;
+
+public class BillTests
+{
+    [AvaloniaFact]
+    public async Task A_purchase_is_unbilled_first_and_stands_on_the_next_bill()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        app.Line(TestApp.Postpaid).Pay(350, new("Kinema", "Cinema"), app.Time.GetUtcNow());
+        await app.Open("Billing");
+        await app.Sees("billTotalAmountTxt", "3545 ALL");
+        await app.Sees("accountTypeName", "Ovra Plus");
+        Assert.Equal("01/04/2026 - 30/04/2026", app.TextOf("lastBillPeriodTxt"));
+        Assert.StartsWith("2750 ALL May 2026, not billed yet 3545 ALL April 2026", app.TextOf("billsScrollviewItemsContainer"));
+
+        app.Time.Advance(TimeSpan.FromDays(30));
+        await app.Open("BalanceCheck");
+        await app.Sees("DataTotal", "GB");
+        await app.Open("Billing");
+        await app.Sees("lastBillAmountTxt", "2750 ALL");
+        Assert.StartsWith("2400 ALL June 2026, not billed yet", app.TextOf("billsScrollviewItemsContainer"));
+
+        await app.Rests();
+        app.Tap("openPDF");
+        await app.Sees("pdfViewer");
+        var file = Encoding.ASCII.GetString(Convert.FromBase64String(Json.Read(app.Operator.Received.Last(r => r.Name == "prepareGetLastBill").Answer.Body)["binary-object"]["$"]));
+        Assert.Contains(Convert.ToHexString("Cinema"u8), file);
+    }
+
+    [AvaloniaFact]
+    public async Task The_document_is_asked_for_until_it_has_come_and_then_no_more()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        await app.Open("Billing");
+        await app.Sees("lastBillAmountTxt", "ALL");
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("lastBill", 1);
+        foreach (var opens in (bool[])[false, true, true])
+        {
+            await app.Rests();
+            app.Tap("openPDF");
+            await app.Rests();
+            Assert.Equal(opens, app.Shows("pdfViewer"));
+            if (opens) app.PressBack();
+        }
+        Assert.Equal(("Billing", 2), (app.Scene, app.Asked("prepareGetLastBill").Count));
+    }
+
+    [AvaloniaFact]
+    public async Task A_refusal_shows_the_general_error_and_renews_nothing()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("customer-bill", 401, 1);
+        await app.Open("Billing");
+        await app.Sees("errorMessagePanel", "We could not reach the service");
+        Assert.Empty(app.Asked("prepareIDAASRefreshToken"));
+        app.Tap("ErrorTryAgain");
+        await app.Sees("lastBillAmountTxt", "3545 ALL");
+    }
+}

@@ -1,0 +1,140 @@
+using Avalonia.Headless.XUnit;
+using Xunit;
+
+namespace Ovra.Tests.Money;
+
+public class CardPaymentTests
+{
+    static Task Page(TestApp app, string name) => app.Until(() => app.Phone.Pages.Any(p => !p.IsClosed && p.Address.AbsolutePath.EndsWith(name)), name);
+
+    static async Task Pay(TestApp app, int deviceCheck = 200)
+    {
+        app.Tap("rechargeBtn");
+        await Page(app, "local_www/dataCollection.html");
+        app.Phone.Page.Finish(deviceCheck);
+    }
+
+    /// <summary>Answers the bank's page and returns the address that it leads to.</summary>
+    static async Task<string> Answer(TestApp app, bool confirms)
+    {
+        await Page(app, "local_www/3ds.html");
+        var jwt = app.Phone.Page.Address.Value("JWT");
+        Assert.Contains("class=\"code ", (await app.Browse(app.Phone.Page.Address.Value("URL"), "JWT=" + jwt)).Page);
+        return (await app.Browse("bank/answer", $"id={jwt}&{(confirms ? "code=" + app.Sms[^1][^6..] : "cancel=yes")}")).Address;
+    }
+
+    [AvaloniaTheory]
+    [InlineData("", "1000")]
+    [InlineData("250", "250")]
+    public async Task The_typed_amount_or_else_the_chosen_one_raises_the_credit(string typed, string paid)
+    {
+        await using var app = await CardTests.Opened();
+        app.Tap("FriendTab");
+        app.Tap("OwnTab");
+        app.Tap("Amount1000", across: 0.3);
+        app.Type("amountToRechargeInput", typed);
+        Assert.Equal($"Pay {paid} ALL", app.TextOf("rechargeBtn"));
+
+        await Pay(app);
+
+        await app.Sees("PaidAmount", paid);
+        Assert.Equal(950 + int.Parse(paid), app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_friend_gets_the_credit_and_nothing_is_paid_to_half_a_number()
+    {
+        await using var app = await CardTests.Opened();
+        app.Tap("FriendTab");
+        app.Type("receiverInput", "06910");
+        app.Type("amountToRechargeInput", "50");
+        app.Tap("rechargeBtn");
+        await app.Sees("Receiver", "Write the number like");
+        await app.Sees("AmountField", "from 100 to 10000");
+
+        app.Type("receiverInput", "0691000003");
+        app.Tap("ClearAmount");
+        await Pay(app);
+
+        await app.Sees("successPanel", "has gone to 0691000003");
+        Assert.Equal("beneficiary", app.Asked("prepareTopUpMe").Single()["relatedPartyRole"]);
+        Assert.Equal((950, 1140), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_confirmed_payment_is_asked_for_once_more_however_often_the_page_says_so(bool byAddress)
+    {
+        await using var app = await CardTests.Opened();
+        app.Type("amountToRechargeInput", "2500");
+        await Pay(app);
+        var listener = await Answer(app, confirms: true);
+        var page = app.Phone.Page;
+        page.GoTo("https://elsewhere.example/?" + listener);
+        Assert.False(page.IsClosed);
+
+        if (byAddress) page.GoTo(listener); else page.Post("done");
+        page.Post("done");
+        page.Finish();
+
+        await app.Sees("PaidAmount", "2500");
+        Assert.Equal(3450, app.Line().Credit);
+        var asked = app.Asked("prepareTopUpMe");
+        Assert.Equal(2, asked.Count);
+        Assert.Equal(("", asked[0]["threeDS_refernceID"]), (asked[0]["PaymentFail_ID"], asked[1]["threeDS_refernceID"]));
+
+        await app.Operator.Ask(asked[1], TestContext.Current.CancellationToken);
+        Assert.Equal(3450, app.Line().Credit);
+        Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains(asked[1]["PaymentFail_ID"]));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_the_banks_code_nothing_is_paid()
+    {
+        await using var app = await CardTests.Opened();
+        app.Type("amountToRechargeInput", "2500");
+        await Pay(app);
+        await Page(app, "3ds.html");
+        app.Phone.Page.Post("done, says the page");
+        var listener = await Answer(app, confirms: false);
+        app.Phone.Page.GoTo(listener);
+
+        await app.Sees("Trouble", "Payment declined");
+        Assert.Equal(950, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_device_check_that_fails_or_a_card_that_is_declined_pays_nothing()
+    {
+        await using var app = await CardTests.Opened();
+        await Pay(app, deviceCheck: 404);
+        Assert.Empty(app.App.WebPages.Shown);
+        Assert.Empty(app.Asked("prepareTopUpMe"));
+
+        var cards = app.Operator.State.Wallets[app.Line().WalletId].Cards;
+        cards[0] = cards[0] with { Masked = "400000XXXXXX0002" };
+        await app.Rests();
+        await Pay(app);
+        await app.Sees("Trouble", "nothing was taken");
+        Assert.Equal(950, app.Line().Credit);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_payment_without_an_answer_offers_a_look_at_the_top_ups_and_no_second_try(bool wentThrough)
+    {
+        await using var app = await CardTests.Opened();
+        app.Tap("rechargeBtn");
+        await Page(app, "dataCollection.html");
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken, app.IsOnline) = ("v1/payment", 1, wentThrough);
+        app.Phone.Page.Finish();
+
+        await app.Sees("Trouble", "may have gone through");
+        Assert.False(app.Shows("errorMessagePanel") || app.Shows("noConnectionPanel"));
+        app.IsOnline = true;
+        app.Tap("PromptYes");
+        await app.Sees("RechargeCount", wentThrough ? "3" : "2");
+    }
+}
