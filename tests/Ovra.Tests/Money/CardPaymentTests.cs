@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Ovra.Engine;
 using Xunit;
 
 namespace Ovra.Tests.Money;
@@ -57,7 +58,7 @@ public class CardPaymentTests
         await Pay(app);
 
         await app.Sees("successPanel", "has gone to 0691000003");
-        Assert.Equal("beneficiary", app.Asked("prepareTopUpMe").Single()["relatedPartyRole"]);
+        Assert.Equal("beneficiary", app.Asked("prepareTopUpMe").Single().Json!["paymentMethod"]!["relatedParty"]!["role"]!.ToString());
         Assert.Equal((950, 1140), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
     }
 
@@ -70,7 +71,7 @@ public class CardPaymentTests
         app.Type("amountToRechargeInput", "2500");
         await Pay(app);
         var listener = await Answer(app, confirms: true);
-        var page = app.Phone.Page;
+        var (page, opened) = (app.Phone.Page, app.Phone.Page.Address);
         page.GoTo("https://elsewhere.example/?" + listener);
         Assert.False(page.IsClosed);
 
@@ -82,11 +83,13 @@ public class CardPaymentTests
         Assert.Equal(3450, app.Line().Credit);
         var asked = app.Asked("prepareTopUpMe");
         Assert.Equal(2, asked.Count);
-        Assert.Equal(("", asked[0]["threeDS_refernceID"]), (asked[0]["PaymentFail_ID"], asked[1]["threeDS_refernceID"]));
+        var (first, second, jwt) = (Json.Read(asked[0].Text), Json.Read(asked[1].Text), opened.Value("JWT"));
+        Assert.Equal(("", jwt), (first["paymentItem"][0]["id"].Text, second["paymentItem"][0]["id"].Text));
+        Assert.Equal(first["paymentMethod"].Write(), second["paymentMethod"].Write());
 
         await app.Operator.Ask(asked[1], TestContext.Current.CancellationToken);
         Assert.Equal(3450, app.Line().Credit);
-        Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains(asked[1]["PaymentFail_ID"]));
+        Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains(jwt));
     }
 
     [AvaloniaFact]
