@@ -115,7 +115,7 @@ public sealed class LocalOperator
     /// <summary>Saves the state. A desk calls it when a GET has changed something; after any other verb it happens by itself.</summary>
     internal void Keep() { if (file != null) State.Save(file); }
 
-    internal void SendSms(string number, string text, string sender = "Ovra") => SmsSent?.Invoke(number, sender, text);
+    internal void SendSms(string number, string text) => SmsSent?.Invoke(number, "Ovra", text);
 
     /// <summary>Null when it stays silent.</summary>
     public async Task<Answer?> Ask(Call call, CancellationToken cancel = default)

@@ -98,8 +98,8 @@ sealed class Bank
     {
         (payment.Step, payment.Tries, payment.Code) = (PaymentStep.AsksForCode, 0, RandomNumberGenerator.GetString("0123456789", 6));
         local.SendSms(payment.Payer.Number, payment.Language == "en"
-            ? $"Your code for paying {payment.Amount} ALL to Ovra is {payment.Code}"
-            : $"Kodi yt për pagesën {payment.Amount} ALL te Ovra është {payment.Code}", "Banka Dajti");
+            ? $"Banka Dajti: your code for paying {payment.Amount} ALL to Ovra is {payment.Code}"
+            : $"Banka Dajti: kodi yt për pagesën {payment.Amount} ALL te Ovra është {payment.Code}");
     }
 
     /// <summary>Moves the money of a payment that is confirmed; of any other, and a second time, none.</summary>
@@ -108,7 +108,7 @@ sealed class Bank
         if (payment.Step != PaymentStep.Confirmed) return;
         var (payer, receiver, now) = (payment.Payer, payment.Receiver, local.Time.GetUtcNow());
         payment.Step = PaymentStep.Paid;
-        receiver.Credit += payment.Amount;
+        receiver.TopUp(payment.Amount);
         receiver.Activities.Add(new(now, Activity.TopUp, payer == receiver ? ByCard : new($"Mbushje nga {payer.FirstName}", $"Top-up from {payer.FirstName}"), payment.Amount, "ALL"));
         payer.TopUps.Add(new(now, receiver.Number, payment.Amount));
     }
