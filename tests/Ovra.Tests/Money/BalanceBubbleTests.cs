@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Operator;
+using Ovra.Tests.DataMarket;
 using Xunit;
 
 namespace Ovra.Tests.Money;
@@ -15,17 +16,11 @@ public class BalanceBubbleTests
         return app;
     }
 
-    static void TapBubble(TestApp app, string name)
-    {
-        Avalonia.Controls.ControlExtensions.BringIntoView(app.Find(name)!);
-        app.Tap(name);
-    }
-
     [AvaloniaFact]
     public async Task The_bubble_shows_three_bars_and_leads_to_the_balance()
     {
         await using var app = await AtOldestHome();
-        TapBubble(app, "balance");
+        await app.Use("balance");
         await app.Sees("minBar", "288 min of 400 min");
         Assert.Equal("Data 4.1 GB of 6.5 GB", app.TextOf("dataBar"));
         app.Tap("BalancaBtn");
@@ -39,7 +34,7 @@ public class BalanceBubbleTests
         foreach (var (left, prize) in ((int, string)[])[(3, "2 GB"), (2, "150 min"), (1, "5 GB")])
         {
             await app.Until(() => ((Ovra.Home.Earlier.OldestHome)app.App.Stage.View!.DataContext!).Balance.MysteryRemaining == $"{left} left", "the box");
-            TapBubble(app, "MysteryBox");
+            await app.Use("MysteryBox");
             await app.Sees("mysteryBuyGiftPanel", "Open the box for 100 ALL");
             app.Tap("BuyMysteryBox");
             await app.Sees("mysteryRedeemAnimGiftPanel", prize);
@@ -48,7 +43,7 @@ public class BalanceBubbleTests
         Assert.Equal((650, 4300 + 7 * 1024), (app.Line().Credit, app.Line().DataLeft));
 
         await app.Until(() => ((Ovra.Home.Earlier.OldestHome)app.App.Stage.View!.DataContext!).Balance.MysteryRemaining == "0 left", "the box");
-        TapBubble(app, "MysteryBox");
+        await app.Use("MysteryBox");
         await app.Sees("mysteryBuyGiftPanel", "next month");
         Assert.False(app.Shows("BuyMysteryBox"));
     }
@@ -57,7 +52,7 @@ public class BalanceBubbleTests
     public async Task Without_credit_the_box_leads_to_a_page_that_tops_up()
     {
         await using var app = await AtOldestHome(ana => ana.Credit = 20);
-        TapBubble(app, "MysteryBox");
+        await app.Use("MysteryBox");
         app.Tap("BuyMysteryBox");
         await app.Sees("mysteryErrorPanel", "not enough");
         app.Tap("PromptYes");
@@ -71,11 +66,11 @@ public class BalanceBubbleTests
     {
         await using var app = await AtOldestHome();
         (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareRedeemRedBox", 1);
-        TapBubble(app, "ShenValentin");
+        await app.Use("ShenValentin");
         await app.Sees("BoxError", "told to refuse");
         app.Tap("PromptYes");
 
-        TapBubble(app, "ShenValentin");
+        await app.Use("ShenValentin");
         await app.Sees("valentineActivatedSuccessfully", "You won");
     }
 }

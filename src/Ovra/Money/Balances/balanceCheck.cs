@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Bundles;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Platform;
@@ -60,7 +61,7 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
     }
 
     [RelayCommand] void Activate() => navigation.openHeroBundle();
-    [RelayCommand] void BuildBundle() => navigation.openDavuzEzed();
+    [RelayCommand] void BuildBundle() => navigation.openScene("makeKuvo", new OwnBundleOpening());
 
     public void GoBack() => navigation.openMainMenu();
 

@@ -53,7 +53,7 @@ partial class PaymentMainScript
     void AskToDelete(SavedCard card)
     {
         (selectedCardId, isSelectedCardDefault) = (card.Id, card.IsDefault);
-        deleteCardPanel.Ask(Texts["card_delete_title"], $"{card.Brand} {card.Number}".Trim(), Texts["card_delete"], deleteCardHandler, Texts["card_keep"]);
+        deleteCardPanel.Ask(Texts["card_delete_title"], Texts["card_delete_text"], Texts["card_delete"], deleteCardHandler, Texts["card_keep"], subject: $"{card.Brand} {card.LastDigits}".Trim());
     }
 
     void deleteCardHandler()
