@@ -30,11 +30,10 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
         LoadFonts();
         if (surroundings.GetAwaiter().GetResult() is not { } around) return;
-        var (door, file, operatorAtHome) = around;
-        var settings = new Settings(file, operatorAtHome?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
+        var (door, settings, stored, network, operatorAtHome) = around;
 
         var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());
-        var app = new OvraApp(device, settings, Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(settings.PinnedKey)), TimeProvider.System);
+        var app = new OvraApp(device, settings, network, TimeProvider.System, stored);
         Dispatcher.UIThread.UnhandledException += (_, e) =>
         {
             // One faulty handler must not take the customer's app away.

@@ -15,6 +15,7 @@ sealed partial class PhoneWindow : Window
 {
     const double RoomForBoth = 740;
     readonly PhoneMessages messages;
+    readonly TaskCompletionSource firstScreen = new();
     MessagesPhone? phone;
     long left = Stopwatch.GetTimestamp();
 
@@ -44,13 +45,17 @@ sealed partial class PhoneWindow : Window
             });
     }
 
+    /// <summary>Done when the customer sees the first screen.</summary>
+    public Task FirstScreen => firstScreen.Task;
+
     /// <summary>Tells the log when a screen has really been drawn.</summary>
     async void TimeFirstFrame(OvraApp app, Scene scene)
     {
         var began = left;
         var drawn = await Drawing.Done(this);
-        if (app.Stage.Current == scene) // and not only passed through
-            app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms, {Drawing.SinceStart(drawn):0} ms after the start");
+        if (app.Stage.Current != scene) return; // only passed through
+        app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms, {Drawing.SinceStart(drawn):0} ms after the start");
+        firstScreen.TrySetResult();
     }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)

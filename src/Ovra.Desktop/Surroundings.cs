@@ -1,21 +1,25 @@
-using System.Security.Cryptography;
 using Ovra.Backend;
-using Ovra.Engine;
+using Ovra.Foundation;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;
 
-/// <summary>What the app needs besides its window: other starts that knock, the settings, and an operator where none is configured.</summary>
-sealed record Surroundings(FrontDoor Door, Json Settings, Server? LocalOperator) : IDisposable
+/// <summary>
+/// What the app needs besides its window: other starts that knock, the settings, what is stored, the network, and an operator
+/// where none is configured.
+/// </summary>
+sealed record Surroundings(FrontDoor Door, Settings Settings, Stored Stored, HttpMessageHandler Network, Server? LocalOperator) : IDisposable
 {
     /// <summary>Null when the app is open already. It has got the link then.</summary>
     public static Surroundings? Open(Folders folders, string[] arguments)
     {
         if (FrontDoor.Open(folders.Data, arguments) is not { } door) return null;
-        var settings = folders.ReadSettings();
-        // Starts the cipher library, which the stores want next.
-        _ = AesGcm.IsSupported;
-        return new(door, settings, Backend.Settings.NeedsLocalOperator(settings) ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System) : null);
+        var stored = Task.Run(() => new Stored(folders.Data));
+        var file = folders.ReadSettings();
+        var local = Settings.NeedsLocalOperator(file) ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System) : null;
+        var settings = new Settings(file, local?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
+        var network = Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(settings.PinnedKey));
+        return new(door, settings, stored.GetAwaiter().GetResult(), network, local);
     }
 
     public void Dispose()

@@ -27,19 +27,18 @@ namespace Ovra;
 /// <summary>Puts the app together: every service once, every screen by its name.</summary>
 public sealed class OvraApp
 {
-    public OvraApp(Device device, Settings settings, HttpMessageHandler network, TimeProvider time, PreferenceStore? store = null)
+    /// <param name="stored">If it has been read already.</param>
+    public OvraApp(Device device, Settings settings, HttpMessageHandler network, TimeProvider time, Stored? stored = null)
     {
         Device = device;
         Settings = settings;
-        Store = store ?? new PreferenceStore(device.DataFolder, "preferences");
-        PlainStore = new PreferenceStore(device.DataFolder, "more");
-        Store.Emptied += () => PlainStore.DeleteAll();
+        stored ??= new Stored(device.DataFolder);
+        (Store, PlainStore, Texts) = (stored.Store, stored.PlainStore, stored.Texts);
         var mask = new SecretMask(settings, Store);
         Log = new DebugLog(mask.Hide);
         Analytics = new Analytics(Log);
         Stage = new Stage(Scenes, time, e => Log.Write("Unexpected", e.ToString()));
         Session = new Session(Store);
-        Texts = new SplashReader(Store);
         Transport = new Transport(network, time, Log);
         var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text));
         HttpCollections Http() => new(sources);
