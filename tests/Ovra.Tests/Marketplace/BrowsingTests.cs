@@ -86,7 +86,7 @@ public class BrowsingTests
     [AvaloniaFact]
     public async Task The_second_home_shows_products_and_remembers_them_between_visits()
     {
-        await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid, line: dritan => dritan.DataMb = 9000);
         await app.Open("NewDB");
         await app.Sees("Product Zana headphones", "3,490");
         await app.Use("Product Zana headphones", then: "productDetailsName");

@@ -50,8 +50,10 @@ static class Visits
     /// <summary>Scrolls the list that holds <paramref name="list"/> on until something has happened.</summary>
     public static Task ScrollUntil(this TestApp app, string list, Func<bool> condition, string what) => app.Until(() =>
     {
+        if (condition()) return true;
         if (app.Find(list) is { } rows && Avalonia.VisualTree.VisualExtensions.FindAncestorOfType<Ovra.Design.Touch.Scroll>(rows) is { } scroll) scroll.Offset += new Avalonia.Vector(120, 120);
+        app.Settle();
         app.Time.Advance(TimeSpan.FromSeconds(0.2));
-        return condition();
+        return false;
     }, what);
 }

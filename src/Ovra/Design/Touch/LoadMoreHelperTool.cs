@@ -18,6 +18,9 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
     /// <summary>A page has failed: it is asked for again only once the customer scrolls on, not every second.</summary>
     public bool WaitsForCustomer { get; set; }
 
+    /// <summary>A list that is covered or gone does not go on filling itself.</summary>
+    internal Func<bool> IsSeen { get; set; } = () => true;
+
     /// <summary>What fetches the next page and adds it; the tool rests until it is done, and for a second more.</summary>
     public void setCallback(Func<Task> loadMore) => this.loadMore = loadMore;
 
@@ -50,6 +53,6 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
         await Task.Delay(TimeSpan.FromSeconds(1), time);
         actionCanBeTrigeredCauseOfDelay = true;
         // Few rows on a tall screen: nobody can scroll to ask for the rest.
-        scrollChanged(scrollAvailableLeft);
+        if (IsSeen()) scrollChanged(scrollAvailableLeft);
     }
 }

@@ -89,6 +89,7 @@ public class LongList : TemplatedControl
         {
             if (change.OldValue is LoadMoreHelperTool old) old.PropertyChanged -= MoreChanged;
             if (change.NewValue is LoadMoreHelperTool now) now.PropertyChanged += MoreChanged;
+            More?.IsSeen = () => IsEffectivelyVisible && VisualRoot != null;
         }
     }
 
