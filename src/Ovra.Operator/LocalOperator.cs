@@ -61,6 +61,7 @@ public sealed class LocalOperator
         _ = new DealsDesk(this);
         _ = new SpareTyreDesk(this);
         _ = new VideoPassDesk(this);
+        _ = new Events.Wheel.WheelDesk(this);
         _ = new SupportDesk(this);
         _ = new StairsDesk(this);
         _ = new InviteDesk(this);

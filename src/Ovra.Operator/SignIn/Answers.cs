@@ -12,7 +12,7 @@ static class Answers
     {
         if (local.State.Customers.TryGetValue(number, out var customer)) return customer;
         var own = number.StartsWith("35569", StringComparison.Ordinal);
-        return local.State.Customers[number] = new Customer { Number = number, IsRegistered = false, IsSubscriber = own, TariffPlan = own ? "Plimo" : "" };
+        return local.State.Customers[number] = new Customer { Number = number, IsRegistered = false, IsSubscriber = own, TariffPlan = own ? "Plimo" : "", LoyaltyStatus = "PreActive" };
     }
 
     /// <summary>An address as this server gave it out, perhaps on another port; anything else is no picture of ours.</summary>

@@ -1,0 +1,36 @@
+namespace Ovra.Operator;
+
+public sealed partial class Customer
+{
+    /// <summary>The day of joining the loyalty programme; null until the line first asks for its account.</summary>
+    public DateOnly? MemberSince { get; set; }
+    /// <summary>Categories of rewards, which come first in the shop.</summary>
+    public List<string> Interests { get; set; } = [];
+    public List<string> FavouriteRewards { get; set; } = [];
+    public List<RewardCode> RewardCodes { get; set; } = [];
+    public List<string> StartedTasks { get; set; } = [];
+    public List<string> ClaimedTasks { get; set; } = [];
+    /// <summary>Coins that went to friends, and below zero those that came from them.</summary>
+    public List<CoinGift> CoinGifts { get; set; } = [];
+
+    /// <summary>A postpaid line collects none.</summary>
+    internal bool CollectsCoins => ClassOfService != "postpaid";
+
+    /// <summary>The code that the line holds for a reward, as long as it is good.</summary>
+    internal RewardCode? CodeFor(string reward, DateTimeOffset now) => RewardCodes.Find(c => c.Reward == reward && c.Until > now);
+
+    internal RewardCode GiveCode(string reward, DateTimeOffset now, bool isPaid = true)
+    {
+        var code = new RewardCode(reward, "OV" + System.Security.Cryptography.RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 6), now.AddDays(7)) { IsPaid = isPaid };
+        RewardCodes.Add(code);
+        return code;
+    }
+}
+
+public sealed record RewardCode(string Reward, string Code, DateTimeOffset Until)
+{
+    /// <summary>A promotional code is only put aside until it is activated.</summary>
+    public bool IsPaid { get; set; }
+}
+
+public sealed record CoinGift(DateTimeOffset At, int Coins);
