@@ -77,6 +77,7 @@ public sealed class OvraApp
         OffersScenes.Register(this);
         CreatureScenes.Register(this);
         InviteScenes.Register(this);
+        Loyalty.LoyaltyScenes.Register(this);
         MarketplaceScenes.Register(this);
         MoneyScenes.Register(this);
         SupportScenes.Register(this);

@@ -123,4 +123,7 @@ public sealed class PageTexts(SplashReader reader, string page)
         for (var i = 0; i < values.Length; i++) text = text.Replace($"{{{i}}}", Convert.ToString(values[i], CultureInfo.InvariantCulture));
         return text;
     }
+
+    /// <summary>For a text that the app brings along itself, and a document may translate.</summary>
+    public string Or(string key, string own) => this[key] is { Length: > 0 } text ? text : own;
 }

@@ -8,11 +8,14 @@ public sealed class RecentRecipients(PreferenceStore store, string key)
     string[] Stored => store.Text(key).Split(',');
 
     /// <summary>The last three, as they were stored and in that order.</summary>
-    public IReadOnlyList<string> Latest => [.. Stored.Where(number => number != "").Distinct().TakeLast(3)];
+    public IReadOnlyList<string> Latest => [.. Stored.Where(number => number != "").Reverse().Distinct().Take(3).Reverse()];
 
     /// <summary>A number that is known already keeps its place.</summary>
     public void Add(string number)
     {
-        if (!Stored.Contains(number, StringComparer.OrdinalIgnoreCase)) store.Set(key, $"{store.Text(key)},{number}");
+        if (!Stored.Contains(number, StringComparer.OrdinalIgnoreCase)) Append(number);
     }
+
+    /// <summary>A number that is known already becomes the latest again.</summary>
+    public void Append(string number) => store.Set(key, $"{store.Text(key)},{number}");
 }

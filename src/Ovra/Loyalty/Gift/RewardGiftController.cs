@@ -1,0 +1,128 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+
+namespace Ovra.Loyalty.Gift;
+
+/// <summary>A new member's first visit: the gift, then the question for their interests.</summary>
+public sealed partial class RewardGiftController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, Sounds sounds) : Screen(scene, requests)
+{
+    const int MostChips = 6;
+
+    Json userPreferences = Json.Missing;
+
+    public PageTexts Texts { get; } = reader.Page("more");
+
+    [ObservableProperty] public partial string Title { get; private set; } = "";
+    [ObservableProperty] public partial string Description { get; private set; } = "";
+    [ObservableProperty] public partial string Info { get; private set; } = "";
+    [ObservableProperty] public partial bool IsOpened { get; private set; }
+    /// <summary>Something has come out of the box.</summary>
+    [ObservableProperty] public partial bool HasGift { get; private set; }
+
+    [ObservableProperty] public partial bool IsAsking { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<RewardPreferencesManager> Chips { get; private set; } = [];
+    public Prompt preferencesSubmitedSuccesfullyPanel { get; } = new();
+
+    protected override void OnOpen()
+    {
+        (Title, Description) = (Texts["more_welcome_tittle"], Texts["more_welcome_description"]);
+        Run(getRewardProfile);
+        Run(getGift);
+        Run(getPreferences);
+    }
+
+    protected override bool OnBack()
+    {
+        navigation.openMainMenu();
+        return true;
+    }
+
+    [RelayCommand] public void goToReward() => navigation.openReward();
+
+    // ---- the gift
+
+    async Task getRewardProfile()
+    {
+        if (await Ask(Http.prepareRewardGetUserProfile(), new Handling { ExplainsRefusal = false }) is { } account && !IsOpened)
+            Info = Texts["more_welcome_coins"].Replace("{0}", ((Json)new LoyaltyAccount(account).Coins).Whole.ToString());
+    }
+
+    /// <summary>Only to tell early when gifts cannot be had.</summary>
+    Task getGift() => Tell(Http.prepareRewardGetGift(), new Handling { Blocks = false });
+
+    [RelayCommand] public Task openGift() => Run(requestOpenGift);
+
+    async Task requestOpenGift()
+    {
+        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Handling.Stay) is not { } gifts) return;
+        if (gifts[0] is not { Exists: true } gift)
+        {
+            (IsOpened, Title, Description, Info) = (true, Texts["more_welcome_no_gift_title"], Texts["more_welcome_no_gift"], "");
+            return;
+        }
+        // The box opens only on a gift that is on the line.
+        if (!await RewardActivateProduct(gift)) return;
+        (IsOpened, HasGift, Title) = (true, true, Texts["more_welcome_bonus_tittle"]);
+        Description = Texts["more_welcome_bonus_data"].Replace("{0}", gift["name"]);
+        Info = Texts["more_welcome_validity"].Replace("{0}", gift["parts"]["productOffering"][0]["toDate"]["date"]);
+        sounds.Play(Effect.Unlock);
+    }
+
+    Task<bool> RewardActivateProduct(Json product) => Tell(Http.prepareRewardActivateProduct(product), Handling.Stay with { Order = "welcome gift" });
+
+    // ---- the interests
+
+    async Task getPreferences()
+    {
+        if (await Ask(Http.prepareRewardGetPreferences(), Handling.Stay with { Blocks = false, TryAgain = () => Run(getPreferences) }) is not { } found) return;
+        userPreferences = found[0]["relatedPreference"];
+        Chips = [.. userPreferences.Take(MostChips).Select(interest => new RewardPreferencesManager(interest, requestSaveUpdatePreferencesCommand.NotifyCanExecuteChanged))];
+    }
+
+    [RelayCommand] public void goToPreferences() => IsAsking = true;
+
+    bool HasChosen => Chips.Any(chip => chip.isActive);
+
+    // Copies: the request blanks their names, and a refused one may be sent again.
+    [RelayCommand(CanExecute = nameof(HasChosen))]
+    public Task requestSaveUpdatePreferences() => Run(() => submitPreferences(Json.Array(userPreferences.Where(i => i["status"] == "active").Select(i => i.Copy()))));
+
+    async Task submitPreferences(Json requestedPreferences)
+    {
+        if (await Tell(Http.prepareRewardSubmitPreferences(requestedPreferences), Handling.Stay)) showSubmitedPreferencesPopUp();
+    }
+
+    void showSubmitedPreferencesPopUp()
+    {
+        preferencesSubmitedSuccesfullyPanel.Tell(Texts["more_survey_confirmation"], Texts["more_survey_confirmation_description"], Texts["more_ok"], goToReward);
+        After(2, goToReward);
+    }
+}
+
+/// <summary>The chip of one interest. It starts unchosen, whatever the backend had.</summary>
+public sealed partial class RewardPreferencesManager : ObservableObject
+{
+    readonly Json interest;
+    readonly Action changed;
+
+    public RewardPreferencesManager(Json interest, Action changed)
+    {
+        (this.interest, this.changed) = (interest, changed);
+        interest["status"] = "inactive";
+    }
+
+    public string Key => interest["id"][0]["value"];
+    public string preferenceName => interest["name"];
+    [ObservableProperty] public partial bool isActive { get; private set; }
+
+    [RelayCommand]
+    public void changePreferenceStatus()
+    {
+        isActive = !isActive;
+        interest["status"] = isActive ? "active" : "inactive";
+        changed();
+    }
+}

@@ -1,0 +1,23 @@
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Loyalty.Gift;
+
+/// <summary>The older introduction to the programme. It asks for the interests, and only tells when that fails.</summary>
+public sealed partial class knMoreMainController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation) : Screen(scene, requests)
+{
+    public PageTexts Texts { get; } = reader.Page("more");
+
+    protected override void OnOpen() => Run(GetPreferences);
+
+    async Task GetPreferences()
+    {
+        var (request, handling) = (Http.prepareRewardGetPreferences(), new Handling { Renews = Renewal.OnEvery401 });
+        if (await Try(request, handling) is not { } reply) return;
+        if (reply.Status is not (200 or 201)) Refused(request, reply, handling);
+        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling);
+    }
+
+    [RelayCommand] public void GoBack() => navigation.openMainMenu();
+}

@@ -1,0 +1,96 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Loyalty.History;
+
+/// <summary>The history tab: its texts, and which of its two lists shows.</summary>
+public sealed class HistorySplash(PageTexts texts, HistoryMngr earned, Redemed used)
+{
+    public PageTexts Texts => texts;
+    public HistoryMngr Earned => earned;
+    public Redemed Used => used;
+    public AchievementMenuManager ShowsUsed { get; } = new(on => { if (on) used.Open(); });
+
+    public void Show() => earned.Open();
+
+    public void Refresh()
+    {
+        earned.Refresh();
+        used.Refresh();
+    }
+}
+
+/// <summary>Coins that came or went. The coins that went have no day on which they expire.</summary>
+public sealed record HistoryRow(string Date, string Activity, string Coins, string Expires = "");
+
+/// <summary>A list of the history. It asks for its first page when it is first shown.</summary>
+public abstract class HistoryList : Screen
+{
+    protected const int Limit = 10;
+    bool wasShown;
+
+    protected HistoryList(Scene scene, Requests requests, PageTexts texts) : base(scene, requests) => Shelf = new(texts, "more_history_empty", Limit, Run, Page);
+
+    public Shelf Shelf { get; }
+
+    protected override bool OpensWithScene => false;
+
+    protected override void OnOpen()
+    {
+        wasShown = true;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (wasShown) _ = Shelf.Refresh();
+    }
+
+    protected abstract Task<IEnumerable<object>?> Page(int count);
+
+    protected Task<Json?> Entries(string type, int count, int limit, string sort, string fieldToSort) =>
+        Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), new Handling { Blocks = false, Reports = false, AfterRefusal = static () => { } });
+}
+
+/// <summary>The coins earned. The backend sorts them; each of the two dates keeps its own direction.</summary>
+public sealed partial class HistoryMngr(Scene scene, Requests requests, PageTexts texts) : HistoryList(scene, requests, texts)
+{
+    [ObservableProperty] public partial bool SortsByExpiry { get; private set; }
+    [ObservableProperty] public partial bool earnedProfitSortUp { get; private set; } = true;
+    [ObservableProperty] public partial bool earnedExpireSortUp { get; private set; } = true;
+
+    [RelayCommand]
+    void sortEarnedByProfitDate()
+    {
+        (SortsByExpiry, earnedProfitSortUp) = (false, !earnedProfitSortUp);
+        _ = Shelf.StartOver();
+    }
+
+    [RelayCommand]
+    void sortEarnedByExpireDate()
+    {
+        (SortsByExpiry, earnedExpireSortUp) = (true, !earnedExpireSortUp);
+        _ = Shelf.StartOver();
+    }
+
+    protected override Task<IEnumerable<object>?> Page(int count) =>
+        getHistoryEarned(count, Limit, (SortsByExpiry ? earnedExpireSortUp : earnedProfitSortUp) ? "asc" : "desc", SortsByExpiry ? "expiry" : "profit");
+
+    async Task<IEnumerable<object>?> getHistoryEarned(int count, int limit, string sort, string fieldToSort) => (await Entries("earned", count, limit, sort, fieldToSort))?.Select(entry =>
+    {
+        // What holds the period comes as a list or as an object.
+        var period = (entry["characteristic"][0].FirstOrDefault() ?? Json.Missing)["validityPeriod"];
+        return new HistoryRow(period["fromDate"]["date"], entry["desc"], entry["loyaltyAccountAmount"]["value"], period["toDate"]["date"]);
+    });
+}
+
+/// <summary>The coins used.</summary>
+public sealed class Redemed(Scene scene, Requests requests, PageTexts texts) : HistoryList(scene, requests, texts)
+{
+    protected override Task<IEnumerable<object>?> Page(int count) => getHistoryRedemed(count, Limit, "asc", "profit");
+
+    async Task<IEnumerable<object>?> getHistoryRedemed(int count, int limit, string sort, string fieldToSort) =>
+        (await Entries("used", count, limit, sort, fieldToSort))?.Select(entry => new HistoryRow(entry["lastModified"]["value"], entry["desc"], entry["loyaltyAccountAmount"]["value"]));
+}

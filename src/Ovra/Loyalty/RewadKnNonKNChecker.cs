@@ -1,0 +1,15 @@
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Loyalty;
+
+/// <summary>Which side of the rewards a customer gets. The other one is never made, so it asks for nothing.</summary>
+public sealed class RewadKnNonKNChecker(GeneralFunctions general, PreferenceStore store, Func<RewardHeader> KNHeaderMenu, Func<RewardHeader> NonKNHeaderMenu)
+{
+    public RewardHeader Header { get; } = general.isNumberKorvanet() ? KNHeaderMenu() : NonKNHeaderMenu();
+    /// <summary>Null for somebody who is no subscriber.</summary>
+    public RewardHeaderMenuManager? Subscriber => Header as RewardHeaderMenuManager;
+
+    public string userImage { get; } = store.Text(Cons.localProfilePicUrl);
+    public string Initial { get; } = GeneralFunctions.Get_N_Characters_From_String(store.Text(Cons.localProfileFirstName), 1);
+}

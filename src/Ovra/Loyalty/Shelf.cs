@@ -1,0 +1,40 @@
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
+
+namespace Ovra.Loyalty;
+
+/// <summary>One list of the rewards as a <see cref="ShelfView"/> shows it: pulled to refresh, with a button for its next page.</summary>
+public sealed partial class Shelf
+{
+    readonly Func<Func<Task>, Task> run;
+    readonly string emptyKey;
+
+    /// <param name="emptyKey">Of the title for an empty list; its text has the same key with "_text".</param>
+    /// <param name="run">How the list's screen runs its tasks.</param>
+    public Shelf(PageTexts texts, string emptyKey, int pageSize, Func<Func<Task>, Task> run, Func<int, Task<IEnumerable<object>?>> read)
+    {
+        (Texts, this.emptyKey, this.run) = (texts, emptyKey, run);
+        Pages = new(pageSize, async page => (await read(page))?.ToList());
+    }
+
+    public PagedList<object> Pages { get; }
+    public PageTexts Texts { get; }
+    public string EmptyTitle => Texts[emptyKey];
+    public string EmptyText => Texts[emptyKey + "_text"];
+
+    /// <summary>A reading has ended, well or not.</summary>
+    public event Action? Read;
+
+    /// <summary>Another question: the old rows go at once.</summary>
+    public Task StartOver() => Reading(() => Pages.Reload());
+
+    [RelayCommand] public Task Refresh() => Reading(() => Pages.Reload(keepRows: true));
+
+    [RelayCommand] Task More() => Reading(Pages.LoadMore);
+
+    Task Reading(Func<Task> read) => run(async () =>
+    {
+        await read();
+        Read?.Invoke();
+    });
+}

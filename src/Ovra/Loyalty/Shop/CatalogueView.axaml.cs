@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Loyalty.Shop;
+
+public partial class CatalogueView : UserControl
+{
+    public CatalogueView() => InitializeComponent();
+}

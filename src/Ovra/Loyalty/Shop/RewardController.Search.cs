@@ -1,0 +1,52 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+
+namespace Ovra.Loyalty.Shop;
+
+// The search asks no backend: it looks through the coupons of "All" that have been loaded.
+public sealed partial class RewardController
+{
+    public RangeSliderMng rangeMngr { get; } = new();
+
+    [ObservableProperty] public partial bool IsSearchShown { get; set; }
+    [ObservableProperty] public partial string? SearchText { get; set; } = "";
+    [ObservableProperty] public partial bool LowToHigh { get; set; } = true;
+    [ObservableProperty] public partial IReadOnlyList<rewardProductElementManager> orderedSearchedProductItems { get; private set; } = [];
+
+    IEnumerable<rewardProductElementManager> allCouponItemsList => CellsOf(All);
+
+    partial void OnSearchTextChanged(string? value) => onSearchTextValueChanged();
+
+    partial void OnLowToHighChanged(bool value) => viewFilteredResults();
+
+    [RelayCommand]
+    public void focusSearchInputField()
+    {
+        IsSearchShown = true;
+        onSearchTextValueChanged();
+    }
+
+    void FitRange()
+    {
+        var prices = allCouponItemsList.Select(c => c.coinsAmount).DefaultIfEmpty().ToList();
+        rangeMngr.setMinMax(prices.Min(), prices.Max());
+        viewFilteredResults();
+    }
+
+    void viewFilteredResults()
+    {
+        if (IsSearchShown) onSearchTextValueChanged();
+    }
+
+    void onSearchTextValueChanged()
+    {
+        var keyword = (SearchText ?? "").ToLowerInvariant();
+        var found = allCouponItemsList
+            .Where(c => c.productName.ToLowerInvariant().Contains(keyword) || c.returnPartner().ToLowerInvariant().Contains(keyword))
+            .Where(c => c.coinsAmount >= rangeMngr.getMinSliderValue() && c.coinsAmount <= rangeMngr.getMaxSliderValue())
+            .OrderBy(c => LowToHigh ? c.coinsAmount : -c.coinsAmount)
+            .ToList();
+        // A moving handle searches on every frame, and mostly finds the same.
+        if (!found.SequenceEqual(orderedSearchedProductItems)) orderedSearchedProductItems = found;
+    }
+}

@@ -1,0 +1,121 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Loyalty.Shop;
+
+/// <summary>A subscriber's shop: the coins, a list for each category, and the favourites.</summary>
+public sealed partial class RewardController : RewardShop
+{
+    const int favoriteProductsRequestLimit = 10;
+
+    readonly PreferenceStore store;
+    readonly GeneralFunctions general;
+    long? balance;
+
+    public RewardController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, GeneralFunctions general) : base(scene, requests, reader)
+    {
+        (this.store, this.general) = (store, general);
+        Favourites = new(Texts, "more_favorites_empty", favoriteProductsRequestLimit, Run, page => getFavouritedProducts(page, favoriteProductsRequestLimit));
+        rangeMngr.PropertyChanged += (_, _) => viewFilteredResults();
+        CoinsMoved += () => Run(getRewardProfile);
+    }
+
+    public Shelf Favourites { get; }
+    public Shelf All => categoryMenuItems[0].Shelf;
+
+    /// <summary>"" until the account has been read.</summary>
+    [ObservableProperty] public partial string userCoins { get; private set; } = "";
+    [ObservableProperty] public partial bool ShowsCoins { get; private set; } = true;
+    [ObservableProperty] public partial string registeredDateText { get; private set; } = "";
+
+    static IEnumerable<rewardProductElementManager> CellsOf(Shelf shelf) => shelf.Pages.Rows.Cast<rewardProductElementManager>();
+
+    IEnumerable<rewardProductElementManager> EveryCell => categoryMenuItems.Select(c => c.Shelf).Append(Favourites).SelectMany(CellsOf);
+
+    protected override void OnOpen()
+    {
+        addAllCategoryBtn();
+        showFavouriteProducts();
+        Run(getCategories);
+        Run(getRewardProfile);
+    }
+
+    // ---- categories
+
+    void addAllCategoryBtn()
+    {
+        addCategoryBtn(Texts.Or("more_all", "All"), "all", isOn: true, hasIcon: true);
+        All.Read += FitRange;
+        FitRange();
+    }
+
+    async Task getCategories()
+    {
+        if (await Ask(Http.prepareRewardGetCategories("category", "selfcare", "reward")) is not { } categories) return;
+        foreach (var category in categories) addCategoryBtn(category["name"], category["id"][0]["value"], isOn: false, hasIcon: false);
+    }
+
+    void addCategoryBtn(string categoryName, string categoryId, bool isOn, bool hasIcon)
+    {
+        var button = new rewardMenuButtonManager(categoryName, categoryId, hasIcon, NewShelf(categoryId), Choose);
+        categoryMenuItems.Add(button);
+        if (isOn) showLocalProductElements(button);
+    }
+
+    void Choose(rewardMenuButtonManager button)
+    {
+        if (button.Shelf.Pages is { Rows.Count: 0, IsLoading: false }) _ = button.Shelf.StartOver();
+        showLocalProductElements(button);
+    }
+
+    void showLocalProductElements(rewardMenuButtonManager categoryToShow)
+    {
+        foreach (var other in categoryMenuItems.Where(c => c != categoryToShow)) other.setInactive();
+        categoryToShow.setActive();
+        Shown = categoryToShow.Shelf;
+    }
+
+    protected override rewardProductElementManager NewCell(Json record)
+    {
+        var cell = base.NewCell(record);
+        cell.Balance = balance;
+        return cell;
+    }
+
+    // ---- favourites
+
+    void showFavouriteProducts() => _ = Favourites.Refresh();
+
+    Task<IEnumerable<object>?> getFavouritedProducts(int count, int limit) => Cells(Http.prepareRewardGetFavouriteProducts(count, limit));
+
+    protected override void FavouriteChanged(rewardProductElementManager cell)
+    {
+        foreach (var twin in EveryCell.Where(c => c.returnCouponCode() == cell.returnCouponCode())) twin.setIsFavourite(cell.IsFavourite);
+        // With pages still to come, a row less would make the next one skip a coupon.
+        if (!Favourites.Pages.Rows.Remove(cell) || Favourites.Pages.HasMore) showFavouriteProducts();
+    }
+
+    // ---- the account
+
+    async Task getRewardProfile()
+    {
+        if (await Ask(Http.prepareRewardGetUserProfile(), new Handling { Blocks = false, ExplainsRefusal = false }) is not { } record) return;
+        var account = new LoyaltyAccount(record);
+        if (account.HidesCoins(store.Text(Cons.classOfService))) ShowsCoins = shouldShowCoins = false;
+        store.Set(Cons.rewardProfileFirstRegisteredDate, account.FirstRegistered);
+        userCoins = account.Coins;
+        registeredDateText = $"{Texts.Or("more_registered", "Rregjistruar")}\n{account.FirstRegistered}";
+
+        balance = shouldShowCoins && long.TryParse(userCoins, out var coins) ? coins : null;
+        foreach (var cell in EveryCell)
+        {
+            cell.Balance = balance;
+            cell.manageCoinsBadgeShowing(shouldShowCoins);
+        }
+    }
+
+    [RelayCommand] public void openMoreInfoDetailsUrl() => general.OpenUrlExternaly(Texts["more_tc"]);
+}

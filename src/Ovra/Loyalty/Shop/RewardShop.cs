@@ -1,0 +1,91 @@
+using System.Collections.ObjectModel;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Loyalty.Shop;
+
+/// <summary>What the shops for subscribers and for others share: pages of coupons, their hearts, and what a tap on one opens.</summary>
+public abstract partial class RewardShop(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
+{
+    const int productsRequestLimit = 5;
+
+    protected bool shouldShowCoins = true;
+
+    public PageTexts Texts { get; } = reader.Page("more");
+
+    /// <summary>None for a shop with one list only.</summary>
+    public ObservableCollection<rewardMenuButtonManager> categoryMenuItems { get; } = [];
+    /// <summary>The list of the chosen category.</summary>
+    [ObservableProperty] public partial Shelf? Shown { get; protected set; }
+
+    /// <summary>Coins have been spent or earned during this visit.</summary>
+    public event Action? CoinsMoved;
+
+    public void TellCoinsMoved() => CoinsMoved?.Invoke();
+
+    /// <summary>A list of a category, with its first page asked for.</summary>
+    protected Shelf NewShelf(string categoryId)
+    {
+        var shelf = new Shelf(Texts, "more_catalogue_empty", productsRequestLimit, Run, page => getProductsForCategory(categoryId, page, productsRequestLimit));
+        _ = shelf.StartOver();
+        return shelf;
+    }
+
+    Task<IEnumerable<object>?> getProductsForCategory(string categoryId, int count, int limit) => Cells(Http.prepareRewardGetProductsPerCategory(categoryId, count, limit));
+
+    protected async Task<IEnumerable<object>?> Cells(WebRequest request) =>
+        (await Ask(request, new Handling { Blocks = false }))?.Where(record => record.Kind == JsonKind.Object).Select(NewCell);
+
+    protected virtual rewardProductElementManager NewCell(Json record)
+    {
+        var cell = new rewardProductElementManager(Texts);
+        cell.setJsonObject(record, shouldShowCoins);
+        cell.favouriteBtn = new AsyncRelayCommand(() => Run(() => requestFavouriteObject(cell)));
+        setListenerForCouponClick(cell);
+        return cell;
+    }
+
+    async Task requestFavouriteObject(rewardProductElementManager cell)
+    {
+        var favourite = !cell.returnIsFavourite();
+        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Handling.Stay)) return;
+        cell.setIsFavourite(favourite);
+        if (favourite) _ = Run(() => cell.showFavoritedTxt(Texts.Or("more_favourite_added", "Added to your Favourites"), Wait));
+        FavouriteChanged(cell);
+    }
+
+    protected virtual void FavouriteChanged(rewardProductElementManager cell) { }
+}
+
+/// <summary>The shop for those who are no subscribers: one list, and only partners' codes to get.</summary>
+public sealed class RewardNonKorvanetController(Scene scene, Requests requests, SplashReader reader) : RewardShop(scene, requests, reader)
+{
+    public override bool CanActivate => false;
+
+    protected override void OnOpen() => Shown = NewShelf("All");
+
+    protected override rewardProductElementManager NewCell(Json record)
+    {
+        var cell = base.NewCell(record);
+        cell.IsGreyed = !cell.isCouponAvailableByTarrifPlanStatus();
+        return cell;
+    }
+}
+
+/// <summary>The button of a category, and the category's list.</summary>
+public sealed partial class rewardMenuButtonManager(string name, string categoryId, bool hasIcon, Shelf shelf, Action<rewardMenuButtonManager> tapped) : ObservableObject
+{
+    public string activeText => name;
+    public string Id => "Category-" + categoryId;
+    public bool HasIcon => hasIcon;
+    public Shelf Shelf => shelf;
+    [ObservableProperty] public partial bool isOn { get; private set; }
+
+    public void setActive() => isOn = true;
+    public void setInactive() => isOn = false;
+
+    [RelayCommand] void Choose() => tapped(this);
+}

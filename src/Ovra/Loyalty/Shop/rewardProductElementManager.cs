@@ -1,0 +1,85 @@
+using System.Windows.Input;
+using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Loyalty.Shop;
+
+/// <summary>The card of one coupon. It owns the coupon's record, and keeps the customer's code once that has been fetched.</summary>
+public sealed partial class rewardProductElementManager(PageTexts texts) : ObservableObject
+{
+    public Json productAsJsonObject { get; private set; } = Json.Missing;
+    public string base64QrCode { get; set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText), nameof(ToGo))] public partial string couponCode { get; set; } = "";
+
+    public ICommand? Tap { get; set; }
+    public ICommand? favouriteBtn { get; set; }
+
+    // ---- the record
+
+    Json Offering => productAsJsonObject["parts"]["productOffering"][0];
+    string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(productAsJsonObject, name);
+
+    public bool isPromotionalCoupon() => productAsJsonObject["parts"]["specification"]["desc"] == "promotion";
+    public string returnPartner() => productAsJsonObject["name"];
+    public string returnCouponName() => Offering["name"];
+    public string returnCouponDesc() => Offering["desc"];
+    public string returnCouponType() => Offering["type"];
+    public long returnCoins() => Offering["priceFinalPrice"]["value"].Whole;
+    public string returnExpirationdate() => Offering["toDate"]["date"];
+    public string returnCouponCode() => Offering["id"][0]["value"];
+    public bool returnIsFavourite() => productAsJsonObject["status"] == "favourite";
+    public string getPromotionalCouponAvailableCount() => Characteristic("promotion");
+    public bool isCouponAvailableByTarrifPlanStatus() => Characteristic("tariff_plan_status") != "inactive";
+    public string returnCouponIconUrl() => Characteristic("imageURL");
+
+    // ---- the card
+
+    public PageTexts Texts => texts;
+    public string productName => returnCouponName();
+    public string partnerTxt => returnPartner();
+    public string moreInfoField => returnCouponDesc();
+    public string couponImage => returnCouponIconUrl();
+    public string expirationDate => isPromotionalCoupon() ? texts.Or("more_available", "{0} Available").Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
+    public string ValidUntil => returnExpirationdate();
+    public long coinsAmount => returnCoins();
+    public string coinsField => $"{coinsAmount} Coins";
+    /// <summary>Not open to the customer's tariff plan.</summary>
+    public bool IsGreyed { get; set; }
+
+    [ObservableProperty] public partial bool IsFavourite { get; private set; }
+    [ObservableProperty] public partial bool shouldShowCoinsBadge { get; private set; }
+    /// <summary>The short notice on the card; "" while there is none.</summary>
+    [ObservableProperty] public partial string addedToFavoritedTxt { get; private set; } = "";
+    /// <summary>What the customer has to spend; null where that is not known.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ToGo))] public partial long? Balance { get; set; }
+
+    public string ActionText => texts[HasCode ? "more_show" : "more_get"];
+    /// <summary>How many coins are missing; "" when none are.</summary>
+    public string ToGo => !HasCode && coinsAmount - Balance is > 0 and var missing ? texts["more_to_go"].Replace("{0}", missing.ToString()) : "";
+
+    bool HasCode => couponCode != "" && !isPromotionalCoupon();
+
+    public void setJsonObject(Json record, bool shouldShowCoinsBadge)
+    {
+        productAsJsonObject = record;
+        IsFavourite = returnIsFavourite();
+        manageCoinsBadgeShowing(shouldShowCoinsBadge);
+    }
+
+    public void manageCoinsBadgeShowing(bool shouldShowCoinsBadge) => this.shouldShowCoinsBadge = shouldShowCoinsBadge;
+
+    /// <summary>The record follows, so that the next tap on the heart asks for the opposite.</summary>
+    public void setIsFavourite(bool isFavourite)
+    {
+        productAsJsonObject["status"] = isFavourite ? "favourite" : "unfavourite";
+        IsFavourite = isFavourite;
+    }
+
+    public async Task showFavoritedTxt(string text, Func<double, Task> wait)
+    {
+        addedToFavoritedTxt = text;
+        await wait(0.5);
+        addedToFavoritedTxt = "";
+    }
+}

@@ -1,0 +1,158 @@
+using System.Globalization;
+using System.Windows.Input;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Design.Controls;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
+using Ovra.Platform;
+
+namespace Ovra.Loyalty.Transfer;
+
+/// <summary>Sends coins to another number, in one of the amounts that the backend offers.</summary>
+public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, ContactListPluginWrapper contacts, SceneTransitioner navigation)
+    : Screen(scene, requests)
+{
+    readonly RecentRecipients recipients = new(store, Cons.rewardTransferKcoinsLatestNumbers);
+    string receiverMsisdnToSend = "";
+
+    public PageTexts Texts { get; } = reader.Page("KCoinTransfer");
+
+    [ObservableProperty] public partial string? Receiver { get; set; } = "";
+    [ObservableProperty] public partial IReadOnlyList<RecentNumber> RecentNumbers { get; private set; } = [];
+    [ObservableProperty] public partial bool AreRecentShown { get; set; }
+
+    [ObservableProperty] public partial IReadOnlyList<rewardKCoinTransferTypeItemManager> kCoinTypeItems { get; private set; } = [];
+    /// <summary>Null until the options have come.</summary>
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidatePhoneNumberCommand))] public partial rewardKCoinTransferTypeItemManager? Selected { get; private set; }
+    [ObservableProperty] public partial IReadOnlyList<TransferCounter> Counters { get; private set; } = [];
+
+    [ObservableProperty] public partial bool IsConfirming { get; set; }
+    [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Confirmation { get; private set; } = [];
+    public Prompt congratsContainer { get; } = new();
+
+    public void Show()
+    {
+        addRecentNumbers(recipients.Latest);
+        if (Selected == null) Run(getSharingKCoinsConfigs);
+    }
+
+    // ---- to whom
+
+    void addRecentNumbers(IEnumerable<string> recentNumbers) => RecentNumbers =
+        [.. recentNumbers.Select(number => new RecentNumber(PhoneNumbers.Readable(number), new RelayCommand(() => (Receiver, AreRecentShown) = (PhoneNumbers.Local(number) ?? number, false))))];
+
+    [RelayCommand]
+    void merrSelectedContact() => contacts.startAndroidActivity(Scene, number =>
+    {
+        if (number != "") Receiver = PhoneNumbers.Local(number) ?? number;
+    });
+
+    // ---- how many
+
+    async Task getSharingKCoinsConfigs()
+    {
+        var handling = new Handling { TryAgain = Show, Resends = true };
+        if (await Ask(Http.prepareRewardGetTransferKCoinsConfigs(), handling) is { } transactionObjects) addKCoinTypeBtns(transactionObjects);
+    }
+
+    void addKCoinTypeBtns(Json sharingKCoinObjectTypes)
+    {
+        kCoinTypeItems = [.. sharingKCoinObjectTypes.Select(option => new rewardKCoinTransferTypeItemManager(option, Select))];
+        if (kCoinTypeItems is [var first, ..]) Select(first);
+    }
+
+    void Select(rewardKCoinTransferTypeItemManager chip)
+    {
+        Selected?.setUnselected();
+        (Selected = chip).setSelected();
+        fillPercentageValues(chip);
+    }
+
+    void fillPercentageValues(rewardKCoinTransferTypeItemManager option)
+    {
+        TransferCounter Counter(string key, string value, string limit) => new(Texts[key], option.getValueFromCharacteristics(value).Number, option.getValueFromCharacteristics(limit).Number);
+        Counters =
+        [
+            Counter("kcoinstransfer_transactions", "number_of_transfer_value", "number_of_transfer_limit"),
+            Counter("kcoinstransfer_transferlimit", "transfering_actual_value", "transfering_max_value"),
+            Counter("kcoinstransfer_receivelimit", "receiving_actual_value", "receiving_max_value"),
+        ];
+    }
+
+    // ---- sending
+
+    bool HasOption => Selected != null;
+
+    [RelayCommand(CanExecute = nameof(HasOption))]
+    void ValidatePhoneNumber()
+    {
+        if (Receiver?.Any(char.IsLetter) != false || PhoneNumbers.Local(Receiver) is not { } number)
+        {
+            var message = Texts.Or("kcoinstransfer_bad_number", "Numri duhet te jete ne formatin 06XX XXX XXX , jo bosh dhe jo me i vogel se 10 karaktere ");
+            Requests.ErrorPanel.handleV1ErrorMessagePanel(Json.Object(("message", message)), static () => { });
+            return;
+        }
+        receiverMsisdnToSend = "355" + number[1..];
+        fillConfrimTransactionPanel();
+        IsConfirming = true;
+    }
+
+    void fillConfrimTransactionPanel() =>
+        Confirmation = [new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend)), new(Texts["kcoinstransfer_fee"], $"{Selected!.transactionFee} KCoins")];
+
+    [RelayCommand] void Decline() => IsConfirming = false;
+
+    [RelayCommand] Task sendTransactionRequest() => Run(() => requestCompleteSharingKcoinsTransaction(Selected!.Option, receiverMsisdnToSend));
+
+    async Task requestCompleteSharingKcoinsTransaction(Json transactionObject, string receiverMsisdn)
+    {
+        IsConfirming = false;
+        Member(Member(Member(transactionObject, "roles", Json.Object()), "receiver", Json.Object()), "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
+        var handling = new Handling { Order = "coin transfer", Resends = true, AfterRefusal = static () => { } };
+        if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling)) return;
+
+        recipients.Append(receiverMsisdn);
+        var success = Texts["kcointransfer_successText"].Replace("{0}", transactionObject["name"]).Replace("{1}", receiverMsisdn).Replace("{2}", transactionObject["desc"]);
+        congratsContainer.Tell(Texts["kcoinstransfer_congratulation"], success, Texts["kcoinstransfer_done"], navigation.openReward);
+        After(4, navigation.openReward);
+    }
+
+    /// <summary>An option may come without a place for its receiver.</summary>
+    static Json Member(Json parent, string name, Json empty) => parent[name].Count > 0 ? parent[name] : parent[name] = empty;
+}
+
+public sealed record RecentNumber(string Text, ICommand Take);
+
+/// <summary>How much of a limit is used up.</summary>
+public sealed record TransferCounter(string Name, decimal Value, decimal Limit)
+{
+    public string CenterText => Written(Value);
+    public string DownText => "/ " + Written(Limit);
+    /// <summary>The filled part of its ring, in degrees.</summary>
+    public double Sweep => Limit > 0 ? 360 * (double)Math.Clamp(Value / Limit, 0, 1) : 0;
+
+    static string Written(decimal number) => ((float)number).ToString("G7", CultureInfo.InvariantCulture);
+}
+
+/// <summary>The chip of one amount.</summary>
+public sealed partial class rewardKCoinTransferTypeItemManager(Json option, Action<rewardKCoinTransferTypeItemManager> tapped) : ObservableObject
+{
+    public Json Option => option;
+    public string text => getValueFromCharacteristics("transaction_value");
+    public string transactionFee => getValueFromCharacteristics("transaction_fee");
+    public string Id => "Amount" + text;
+    [ObservableProperty] public partial bool IsSelected { get; private set; }
+
+    public Json getValueFromCharacteristics(string searchingName) =>
+        option["parts"]["adjustmentSpecification"]["characteristicsValue"].LastOrDefault(c => c["characteristicName"] == searchingName)?["value"] ?? Json.Missing;
+
+    public void setSelected() => IsSelected = true;
+    public void setUnselected() => IsSelected = false;
+
+    [RelayCommand] void Choose() => tapped(this);
+}
+
+/// <summary>The recent numbers: folded in at first.</summary>
+public sealed class DropDownCategoryKCoinTransfer : FoldOut;
