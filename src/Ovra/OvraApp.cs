@@ -78,6 +78,7 @@ public sealed class OvraApp
         CreatureScenes.Register(this);
         InviteScenes.Register(this);
         Loyalty.LoyaltyScenes.Register(this);
+        Events.Wheel.WheelScenes.Register(this);
         MarketplaceScenes.Register(this);
         MoneyScenes.Register(this);
         SupportScenes.Register(this);

@@ -114,7 +114,11 @@ public sealed partial class RewardPreferencesManager : ObservableObject
         interest["status"] = "inactive";
     }
 
-    public string Key => interest["id"][0]["value"];
+    /// <summary>Interests come without pictures: those that we know get a sticker of their own.</summary>
+    public string Art => interest["id"][0]["value"].Text switch
+    {
+        "food" => "S.Pizza", "line" => "S.Bolt", "fun" => "S.Popcorn", "music" => "S.Headphones", "books" => "S.Book", "tech" => "S.Watch", _ => "S.Star",
+    };
     public string preferenceName => interest["name"];
     [ObservableProperty] public partial bool isActive { get; private set; }
 

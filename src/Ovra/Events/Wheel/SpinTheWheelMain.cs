@@ -1,0 +1,151 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+
+namespace Ovra.Events.Wheel;
+
+/// <summary>The screen of the prize wheel. The backend has chosen the prize before the spin; it is ordered once the wheel has stopped on it.</summary>
+public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, Sounds sounds, SpinWheelManager wheel) : Screen(scene, requests)
+{
+    /// <summary>For a look at the slice that has won, before a popup covers it.</summary>
+    const double Pause = 0.8;
+
+    static readonly Handling Usual = new() { Renews = Renewal.OnEvery401, Reports = false };
+
+    List<string> categoryIdList = [];
+    IDisposable? turning;
+
+    public PageTexts Texts { get; } = reader.Page("spin_the_wheel_items");
+    public SpinWheelManager swManager => wheel;
+
+    [ObservableProperty] public partial string mainDescriptiveTxt { get; private set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(SpinsCaption))] public partial string spinsLeft { get; private set; } = "";
+    public string SpinsCaption => spinsLeft == "" ? "" : Texts[spinsLeft == "1" ? "stw_spin_left" : "stw_spins_left"];
+    [ObservableProperty] public partial bool IsLocked { get; private set; }
+
+    [ObservableProperty] public partial bool IsDrawing { get; private set; }
+    /// <summary>Null until the backend has drawn it.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(WinTitle)), NotifyCanExecuteChangedFor(nameof(SpinCommand))] public partial WheelPrize? Prize { get; private set; }
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SpinCommand))] public partial bool HasSpun { get; private set; }
+
+    [ObservableProperty] public partial bool IsInfoShown { get; set; }
+    [ObservableProperty] public partial bool IsWinShown { get; set; }
+    public string WinTitle => Texts[Prize?.IsQuote == true ? "stw_quote" : "stw_won"];
+    public Prompt overridePanel { get; } = new();
+
+    protected override void OnOpen()
+    {
+        mainDescriptiveTxt = Texts["stw_spin_txt_1"];
+        wheel.Finished += spinFinished;
+        Run(GetWheelCategoriesAndEligibility);
+    }
+
+    protected override void OnClose() => turning?.Dispose();
+
+    // ---- before the spin
+
+    async Task GetWheelCategoriesAndEligibility()
+    {
+        var request = Http.prepareGetWheelCategoriesAndEligibility();
+        if (await Try(request, Usual) is not { } reply)
+        {
+            if (Requests.ErrorPanel.IsShown) Requests.ErrorPanel.specificErrorCustomMessage(Texts.Or("stw_no_connection", "Nuk mund te kryhej lidhja"));
+            return;
+        }
+        if (reply.Status != 200)
+        {
+            Refused(request, reply, Usual);
+            return;
+        }
+
+        var (entries, last) = (reply.Body, reply.Body[reply.Body.Count - 1]);
+        categoryIdList = [.. entries.Select(e => e["category"][0]["id"].Text)];
+        // No slice has a chance but the prize's, once that is known.
+        if (!last["@type"].Exists || !wheel.AutoGenerateSpin([.. entries.Select(e => new SpinItem(e["category"][0]["name"], e["category"][0]["href"]) { chance = 0 })]))
+        {
+            Requests.Unreadable(Scene, request, reply, Usual);
+            return;
+        }
+        spinsLeft = last["recommendationItem"][0]["product"]["productCharacteristic"][0]["valueType"];
+        if (last["@type"].Text.Equals("active", StringComparison.OrdinalIgnoreCase)) await GetSpinWheelResult();
+        else notEligilbleInterface();
+    }
+
+    void notEligilbleInterface() => (IsLocked, mainDescriptiveTxt) = (true, Texts["stw_spin_txt_2"]);
+
+    async Task GetSpinWheelResult()
+    {
+        IsDrawing = true;
+        var drawn = await Ask(Http.prepareGetSpinWheelResult(), Usual with { Blocks = false });
+        IsDrawing = false;
+        if (drawn == null) return;
+        var prize = new WheelPrize(drawn[0]);
+        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice))
+        {
+            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+            return;
+        }
+        wheel.items[slice].chance = 1;
+        Prize = prize;
+    }
+
+    // ---- the spin
+
+    bool CanSpin => Prize != null && !HasSpun;
+
+    [RelayCommand(CanExecute = nameof(CanSpin))]
+    void Spin()
+    {
+        if (!wheel.OnSpinButtonClick()) return;
+        HasSpun = true;
+        // By the clock: the spin takes as long on a slow screen as on a fast one.
+        var last = Scene.Time.GetTimestamp();
+        turning = Scene.Frames.Each(_ =>
+        {
+            var now = Scene.Time.GetTimestamp();
+            wheel.Step(Scene.Time.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+        });
+    }
+
+    void spinFinished()
+    {
+        turning?.Dispose();
+        sounds.Play(Effect.Win);
+        if (Prize!.productType == "quote") After(Pause, confirmWinPopup);
+        else if (Prize.Overrides) After(Pause, showOverridePopup);
+        else Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Wait(Pause)));
+    }
+
+    // ---- after it
+
+    void showOverridePopup() => overridePanel.Ask(
+        Texts["stw_again_title"], Texts.Or("stw_again", " Ju fituat {0} mb serisht").Replace("{0}", Prize!.productName),
+        Texts["stw_again_yes"], () => Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Task.CompletedTask)), Texts["stw_again_no"], StartOver);
+
+    /// <param name="look">Passes before the popup shows. The order does not wait for it: leaving then must not cost the prize.</param>
+    async Task SendSpinWheelResult(string transactionId, string productId, Task look)
+    {
+        if (!await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), Usual with { Blocks = false, Resends = true, Order = "wheel " + transactionId })) return;
+        await look;
+        confirmWinPopup();
+    }
+
+    void confirmWinPopup() => (IsInfoShown, IsWinShown) = (false, true);
+
+    [RelayCommand] void StartOver() => Scene.Stage.Reload();
+
+    [RelayCommand] void OpenRewards() => navigation.openReward();
+
+    [RelayCommand] void ShowInfo() => IsInfoShown = true;
+
+    public void GoBack() => navigation.openMainMenu();
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+}

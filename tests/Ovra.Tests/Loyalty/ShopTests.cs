@@ -1,0 +1,227 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Loyalty.Shop;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Loyalty;
+
+public class ShopTests
+{
+    static List<string> Names(TestApp app, string list = "Rows") => [.. app.Rows<rewardProductElementManager>(list).Select(c => c.productName)];
+
+    [AvaloniaFact]
+    public async Task A_subscriber_sees_the_coins_and_pages_through_the_categories()
+    {
+        await using var app = await Rewards.Open();
+
+        Assert.Equal("120", app.TextOf("userCoins"));
+        Assert.Equal("12-09-2022", app.Store.Text(Cons.rewardProfileFirstRegisteredDate));
+        Assert.Contains("30 to go", app.TextOf("2 for 1"));
+        foreach (var rows in (int[])[10, 13])
+        {
+            app.ScrollDown();
+            app.Tap("loadMoreBtn");
+            await app.Until(() => Names(app).Count == rows, $"{rows} coupons");
+        }
+        Assert.False(app.Shows("loadMoreBtn"));
+
+        app.Tap("Category-food");
+        await app.Until(() => Names(app) is ["Free coffee", "A slice on us", "Free cake"], "only food");
+    }
+
+    [AvaloniaFact]
+    public async Task A_heart_reaches_every_list_and_goes_from_them_again()
+    {
+        await using var app = await Rewards.Open();
+
+        app.Tap("Heart Free coffee");
+        await app.Sees("addedToFavoritedBgr", "Added to your Favourites");
+        app.Tap("Category-food");
+        await app.Until(() => app.Shows("favouriteActiveImage"), "the heart in the category");
+        app.Tap("FavouritesTab");
+        await app.Sees("Heart Free coffee");
+        app.Tap("Heart Free coffee");
+
+        await app.Sees("noElementsSticker", "No favourites yet");
+        app.Tap("CatalogueTab");
+        Assert.False(app.Shows("favouriteActiveImage"));
+        Assert.Empty(app.Line().FavouriteRewards);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_heart_stays_as_it_was()
+    {
+        await using var app = await Rewards.Open();
+        app.RefuseNext("AddRemoveFavourites");
+
+        app.Tap("Heart Free coffee");
+
+        await app.Sees("errorMessagePanel", "Not today.");
+        Assert.False(app.Shows("favouriteActiveImage"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_partners_code_is_paid_once_and_shown_again_without_asking()
+    {
+        await using var app = await Rewards.Open();
+
+        app.Tap("Free coffee");
+        await app.Sees("couponQr");
+        await app.Until(() => app.TextOf("userCoins") == "40", "the coins that are left");
+        app.PressBack();
+        app.Tap("Free coffee");
+
+        Assert.Equal(app.Line().RewardCodes.Single().Code, app.TextOf("couponCode"));
+        Assert.True(app.Shows("couponQr"));
+        Assert.Single(app.Calls("prepareRewardGetCouponCode"));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_its_picture_the_code_still_shows_and_the_next_tap_costs_nothing()
+    {
+        await using var app = await Rewards.Open();
+        app.RefuseNext("CreateQRCode");
+
+        app.Tap("Free coffee");
+        await app.Sees("errorMessagePanel");
+        app.Tap("ErrorTryAgain");
+        Assert.StartsWith("OV", app.TextOf("couponCode"));
+        app.PressBack();
+        app.Tap("Free coffee");
+
+        await app.Sees("couponQr");
+        Assert.Equal(40, app.Line().Coins);
+    }
+
+    [AvaloniaFact]
+    public async Task A_late_code_does_not_show_under_another_coupon()
+    {
+        await using var app = await Rewards.Open(line: c => c.Coins = 500);
+        app.Operator.Switches.Delay = TimeSpan.FromSeconds(30);
+        app.Tap("Free coffee");
+        await Task.Delay(50);
+        app.PressBack();
+        app.Operator.Switches.Delay = TimeSpan.Zero;
+        app.Tap("2 for 1");
+        await app.Sees("couponQr");
+
+        app.Time.Advance(TimeSpan.FromSeconds(30));
+        await app.Until(() => app.Calls("prepareRewardCreateQRCode").Count == 2, "the first coupon's answers");
+
+        Assert.Equal(app.Line().RewardCodes.Single(c => c.Reward == "reward-cinema").Code, app.TextOf("couponCode"));
+    }
+
+    [AvaloniaFact]
+    public async Task Too_few_coins_close_the_popup_and_say_so()
+    {
+        await using var app = await Rewards.Open();
+
+        app.Tap("2 for 1");
+
+        await app.Sees("notEnoughKcoinsPopup", "30 more KCoins");
+        Assert.False(app.Shows("couponProductPopupContainer"));
+    }
+
+    [AvaloniaFact]
+    public async Task An_operator_product_lands_on_the_line_once_it_is_confirmed()
+    {
+        await using var app = await Rewards.Open();
+        var data = app.Line().DataLeft;
+
+        app.Tap("500 MB");
+        await app.Sees("telcoProductPopupContainer", "40 Coins");
+        app.RefuseNext("ActivateProduct");
+        app.Tap("ActivateProduct");
+        await app.Sees("productFailedToActivatePopup", "Not today.");
+        app.Tap("PromptYes");
+        app.Tap("500 MB");
+        app.Tap("ActivateProduct");
+
+        await app.Sees("productActivatedSuccessfullyPopup");
+        Assert.Equal(data + 500, app.Line().DataLeft);
+        await app.Reloads(2);
+        await app.Sees("userCoins", "80");
+    }
+
+    [AvaloniaFact]
+    public async Task A_promotion_is_paid_only_when_it_is_activated()
+    {
+        await using var app = await Rewards.Open();
+        app.ScrollDown();
+        Assert.Contains("40 Available", app.TextOf("A month free"));
+
+        app.Tap("A month free");
+        await app.Sees("ActivatePromotion");
+        Assert.Equal(120, app.Line().Coins);
+        app.Tap("ActivatePromotion");
+
+        await app.Sees("productActivatedSuccessfullyPopup", app.Line().RewardCodes.Single().Code);
+        Assert.Equal(20, app.Line().Coins);
+    }
+
+    [AvaloniaFact]
+    public async Task The_search_finds_by_partner_and_price_in_either_order()
+    {
+        await using var app = await Rewards.Open();
+        List<string> Found() => Names(app, "searchProductContainer");
+
+        app.Tap("searchIcon");
+        Assert.Equal(["500 MB", "A slice on us", "Free coffee", "A month free", "2 for 1"], Found());
+        app.Tap("PriceRange", across: 0.3);
+        app.Tap("lowToHighToggle");
+        Assert.Equal(["2 for 1", "A month free", "Free coffee"], Found());
+        app.Type("searchInputField", "KAFE");
+        Assert.Equal(["Free coffee"], Found());
+        app.Tap("SearchMore");
+
+        await app.Until(() => Found() is ["Free coffee", "Free cake"], "a match from the next page");
+    }
+
+    [Fact]
+    public void The_handles_of_the_range_keep_their_distance()
+    {
+        var range = new RangeSliderMng();
+        range.MinSliderValueChanged(0.5);
+        Assert.Equal(("15", "20"), (range.minValueTxt, range.maxValueTxt));
+
+        range.MaxSliderValueChanged(0.4);
+        range.MinSliderValueChanged(0.6);
+        Assert.Equal(0.55, range.getMinBinarySliderValue(), 5);
+    }
+
+    [AvaloniaFact]
+    public async Task A_postpaid_line_sees_no_coins()
+    {
+        await using var app = await Rewards.Open(TestApp.Postpaid);
+
+        Assert.DoesNotContain(["userCoinsBadge", "coinsBadge", "sharingKCoinBTN"], app.Shows);
+    }
+
+    [AvaloniaFact]
+    public async Task Somebody_else_gets_only_the_codes_that_are_open_to_them()
+    {
+        await using var app = await Rewards.Open(TestApp.Guest);
+        Assert.DoesNotContain(["userCoinsBadge", "searchIcon", "sharingKCoinBTN", "TasksTab", "FavouritesTab", "Category-all"], app.Shows);
+
+        app.Tap("500 MB");
+        await app.Sees("CouponNotValidForNonKNPopup");
+        app.PressBack();
+        app.Tap("Free coffee");
+
+        await app.Sees("couponQr");
+        Assert.Empty(app.Calls("prepareRewardGetUserProfile"));
+    }
+
+    [Theory]
+    [InlineData("150", 150), InlineData("\"150\"", 150), InlineData("99.9", 99), InlineData("null", 0)]
+    public void A_price_is_a_whole_number(string price, long coins)
+    {
+        var cell = new rewardProductElementManager(new PageTexts(null!, ""));
+
+        cell.setJsonObject(Json.Read("""{"parts": {"productOffering": [{"priceFinalPrice": {"value": ?}}]}}""".Replace("?", price)), true);
+
+        Assert.Equal($"{coins} Coins", cell.coinsField);
+    }
+}

@@ -1,0 +1,85 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Loyalty;
+using Ovra.Loyalty.History;
+using Ovra.Loyalty.Tasks;
+using Xunit;
+
+namespace Ovra.Tests.Loyalty;
+
+public class TaskAndHistoryTests
+{
+    [AvaloniaFact]
+    public async Task A_task_is_started_done_and_claimed_and_its_coins_show_at_once()
+    {
+        await using var app = await TestApp.SignedIn(line: c => c.FavouriteRewards = ["reward-cake", "reward-book"]);
+        await app.Open("Reward", new ChallengesOpening());
+        await app.Sees("task-favourites", "Start");
+        await app.Idle();
+        Assert.False(app.Shows("searchIcon"));
+
+        app.Tap("task-favourites");
+        await app.Sees("startChallengePopUpPanel");
+        app.Tap("PromptYes");
+        await app.Sees("task-favourites", "Under way");
+        Assert.Equal(2 / 3.0, app.Rows<rewardChallengesElementManager>()[1].Progress, 3);
+        app.Tap("CatalogueTab");
+        app.Tap("Heart Free coffee");
+        await app.Idle();
+        app.Tap("TasksTab");
+        await app.Sees("task-favourites", "Claim");
+        app.Tap("task-favourites");
+
+        await app.Sees("challengeActivatedSuccessfullyPopup");
+        await app.Sees("userCoins", "150");
+        app.Time.Advance(TimeSpan.FromSeconds(3));
+        await app.Until(() => !app.Shows("challengeActivatedSuccessfullyPopup") && app.TextOf("task-favourites").Contains("Done"), "the popup to go");
+    }
+
+    [Theory]
+    [InlineData(-5, 0), InlineData(1094, 0), InlineData(1095, 1), InlineData(2554, 1), InlineData(2555, 2)]
+    public void Tenure_counts_years_of_365_days(int days, int row)
+    {
+        var now = new DateTime(2026, 5, 4, 23, 0, 0);
+        Assert.Equal(row, TenureRow.For($"{now.AddDays(-days):dd-MM-yyyy}", now));
+    }
+
+    [Fact]
+    public void Without_a_day_of_joining_no_row_is_the_members() => Assert.Null(TenureRow.For("", DateTime.Now));
+
+    [AvaloniaFact]
+    public async Task The_history_pages_and_sorts_what_the_line_has_earned()
+    {
+        await using var app = await Rewards.Open(line: c =>
+        {
+            for (var day = 1; day <= 11; day++) c.Earn(day, new("Lojë", "Game"), new(2026, 4, day, 12, 0, 0, default));
+        });
+        Assert.Empty(app.Calls("prepareRewardGetHistory"));
+
+        app.Tap("HistoryTab");
+        await app.Sees("Rows", "Carried over");
+        app.Tap("sortEarnedByExpireDate");
+        await app.Until(() => app.Rows<HistoryRow>() is [{ Date: "11.04.26", Coins: "11", Expires: "11.04.27" }, ..], "the latest first");
+        app.ScrollDown();
+        app.Tap("loadMoreBtn");
+
+        await app.Until(() => app.Rows<HistoryRow>().Count == 12, "the second page");
+        Assert.EndsWith("count=1&limit=10&sort=desc&fields=expiry", app.Calls("prepareRewardGetHistory")[^1].Query);
+    }
+
+    [AvaloniaFact]
+    public async Task What_is_spent_during_a_visit_joins_the_history()
+    {
+        await using var app = await Rewards.Open();
+        app.Tap("HistoryTab");
+        app.Tap("UsedTab");
+        await app.Sees("noElementsSticker");
+
+        app.Tap("CatalogueTab");
+        app.Tap("Free coffee");
+        await app.Sees("couponQr");
+        app.PressBack();
+        app.Tap("HistoryTab");
+
+        await app.Sees("Rows", "Free coffee, Kafe Mali 80");
+    }
+}

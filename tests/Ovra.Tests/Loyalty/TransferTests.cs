@@ -1,0 +1,92 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Loyalty;
+
+public class TransferTests
+{
+    static async Task<TestApp> AtTransfer(string recent = "")
+    {
+        var app = await Rewards.Open();
+        app.Store.Set(Cons.rewardTransferKcoinsLatestNumbers, recent);
+        app.Tap("sharingKCoinBTN");
+        await app.Sees("Amount10");
+        await app.Idle();
+        return app;
+    }
+
+    [AvaloniaTheory]
+    [InlineData("0691000003"), InlineData("691000003"), InlineData("+355 69 100 0003")]
+    public async Task The_friend_gets_the_coins_and_the_sender_pays_the_fee(string typed)
+    {
+        await using var app = await AtTransfer();
+
+        app.Type("receiverInput", typed);
+        app.Tap("Amount50");
+        Assert.Equal("3", app.TextOf("transactionFee"));
+        app.Tap("transferBtn");
+        app.Tap("confrimYes");
+
+        await app.Sees("congratsContainer", "50 KCoins went to +355691000003");
+        Assert.Equal((67, 85), (app.Line().Coins, app.Line(TestApp.Hybrid).Coins));
+        Assert.Equal(",355691000003", app.Store.Text(Cons.rewardTransferKcoinsLatestNumbers));
+        await app.Reloads(4);
+    }
+
+    [AvaloniaFact]
+    public async Task What_is_no_mobile_number_gets_no_confirmation()
+    {
+        await using var app = await AtTransfer();
+
+        foreach (var typed in (string[])["", "7", "069100", "069100000x3"])
+        {
+            app.Type("receiverInput", typed);
+            app.Tap("transferBtn");
+            await app.Sees("errorMessagePanel", "06X XXX XXXX");
+            app.Tap("ErrorTryAgain");
+            Assert.False(app.Shows("confirmTransactionPanel"));
+        }
+    }
+
+    [AvaloniaFact]
+    public async Task A_refusal_keeps_the_form_and_remembers_nobody()
+    {
+        await using var app = await AtTransfer();
+
+        app.Type("receiverInput", "0699999999");
+        app.Tap("transferBtn");
+        app.Tap("confrimYes");
+        await app.Sees("errorMessagePanel", "does not collect");
+        app.Tap("ErrorTryAgain");
+
+        Assert.Equal("0699999999", app.TextOf("receiverInput"));
+        Assert.Equal("", app.Store.Text(Cons.rewardTransferKcoinsLatestNumbers));
+    }
+
+    [AvaloniaFact]
+    public async Task The_shortcuts_are_the_three_latest_numbers()
+    {
+        await using var app = await AtTransfer(",355691000011,355691000012,355691000013,355691000014,355691000011");
+
+        app.Tap("recentContactsCategoryManager");
+        Assert.Equal("+355 69 100 0013 +355 69 100 0014 +355 69 100 0011", app.TextOf("recentNumbersContainer"));
+        app.Tap("+355 69 100 0014");
+
+        Assert.Equal("0691000014", app.TextOf("receiverInput"));
+        Assert.False(app.Shows("recentNumbersContainer"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_document_can_take_the_button_away()
+    {
+        await using var app = await Rewards.Open();
+        app.App.Texts.Item("zonki", "zonki_transfer_icon")["type"] = "hide";
+
+        app.App.Stage.Reload();
+        app.Settle();
+
+        Assert.True(app.Shows("searchIcon"));
+        Assert.False(app.Shows("sharingKCoinBTN"));
+    }
+}
