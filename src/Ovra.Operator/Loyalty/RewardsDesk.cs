@@ -10,7 +10,8 @@ sealed class RewardsDesk
     public RewardsDesk(LocalOperator local)
     {
         this.local = local;
-        local.On("prepareRewardGetCategories", call => Answer.Ok(Categories(call)));
+        // The search for favourites fits this description too.
+        local.On("prepareRewardGetCategories", call => call["category"] == "category" ? Answer.Ok(Categories(call)) : null);
         local.On("prepareRewardGetProductsPerCategory", call => Page(call, r => call["category_id"] is "all" or "All" || r.Category == call["category_id"]));
         local.On("prepareRewardGetFavouriteProducts", call => Page(call, r => call.Customer!.FavouriteRewards.Contains(r.Id)));
         local.On("prepareRewardAddRemoveFavourites", Favour);

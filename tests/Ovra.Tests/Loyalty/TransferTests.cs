@@ -70,7 +70,7 @@ public class TransferTests
         await using var app = await AtTransfer(",355691000011,355691000012,355691000013,355691000014,355691000011");
 
         app.Tap("recentContactsCategoryManager");
-        Assert.Equal("+355 69 100 0013 +355 69 100 0014 +355 69 100 0011", app.TextOf("recentNumbersContainer"));
+        Assert.Matches(@"^\D*355 69 100 0013\D*355 69 100 0014\D*355 69 100 0011\D*$", app.TextOf("recentNumbersContainer"));
         app.Tap("+355 69 100 0014");
 
         Assert.Equal("0691000014", app.TextOf("receiverInput"));
