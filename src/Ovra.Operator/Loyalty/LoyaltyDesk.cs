@@ -22,16 +22,17 @@ sealed class LoyaltyDesk
 
     static JsonObject Coins(Customer customer) => new() { ["value"] = customer.CollectsCoins ? customer.Coins.ToString() : null };
 
-    DateOnly Enrol(Customer customer)
+    void Enrol(Customer customer)
     {
+        customer.MemberSince = local.Today;
         if (customer.LoyaltyStatus == "PreActive" && customer.CollectsCoins) customer.Earn(WelcomeCoins, new("Mirëseardhje", "Welcome"), local.Time.GetUtcNow());
-        return DateOnly.FromDateTime(local.Time.GetLocalNow().DateTime);
+        local.Keep();
     }
 
     Answer Account(Call call)
     {
-        var since = call.Customer!.MemberSince ??= Enrol(call.Customer);
-        var account = Records.Characteristics(("firstCall", $"{since:dd-MM-yyyy}"));
+        if (call.Customer!.MemberSince == null) Enrol(call.Customer);
+        var account = Records.Characteristics(("firstCall", $"{call.Customer.MemberSince:dd-MM-yyyy}"));
         account["status"] = call.Customer.LoyaltyStatus;
         account["details"] = new JsonObject
         {

@@ -11,11 +11,7 @@ public partial class ShelfView : UserControl
     public static readonly StyledProperty<DrawingGroup?> EmptyArtProperty = AvaloniaProperty.Register<ShelfView, DrawingGroup?>(nameof(EmptyArt));
     public static readonly StyledProperty<double> SpacingProperty = AvaloniaProperty.Register<ShelfView, double>(nameof(Spacing), 14);
 
-    public ShelfView()
-    {
-        InitializeComponent();
-        DataContextChanged += (_, _) => Scroller.Offset = default;
-    }
+    public ShelfView() => InitializeComponent();
 
     public IDataTemplate? Row { get => GetValue(RowProperty); set => SetValue(RowProperty, value); }
     public DrawingGroup? EmptyArt { get => GetValue(EmptyArtProperty); set => SetValue(EmptyArtProperty, value); }

@@ -73,6 +73,7 @@ sealed class WheelDesk
         if (prize == null || customer.WheelDraw!.WasShown && (prize.Type == "quote" || Replaces(customer, prize)))
             customer.WheelDraw = new(Guid.NewGuid().ToString("N"), (prize = Lucky(customer)).Key);
         customer.WheelDraw.WasShown = true;
+        local.Keep();
 
         static JsonObject Characteristic(string name, string value) => new() { ["name"] = name, ["@type"] = value };
         return Answer.Ok(new JsonArray(new JsonObject

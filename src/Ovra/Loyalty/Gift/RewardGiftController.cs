@@ -47,7 +47,7 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
     async Task getRewardProfile()
     {
         if (await Ask(Http.prepareRewardGetUserProfile(), new Handling { ExplainsRefusal = false }) is { } account && !IsOpened)
-            Info = Texts["more_welcome_coins"].Replace("{0}", ((Json)new LoyaltyAccount(account).Coins).Whole.ToString());
+            Info = Texts.Fill("more_welcome_coins", ((Json)new LoyaltyAccount(account).Coins).Whole);
     }
 
     /// <summary>Only to tell early when gifts cannot be had.</summary>
@@ -66,8 +66,8 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
         // The box opens only on a gift that is on the line.
         if (!await RewardActivateProduct(gift)) return;
         (IsOpened, HasGift, Title) = (true, true, Texts["more_welcome_bonus_tittle"]);
-        Description = Texts["more_welcome_bonus_data"].Replace("{0}", gift["name"]);
-        Info = Texts["more_welcome_validity"].Replace("{0}", gift["parts"]["productOffering"][0]["toDate"]["date"]);
+        Description = Texts.Fill("more_welcome_bonus_data", gift["name"]);
+        Info = Texts.Fill("more_welcome_validity", gift["parts"]["productOffering"][0]["toDate"]["date"]);
         sounds.Play(Effect.Unlock);
     }
 

@@ -119,10 +119,10 @@ public abstract partial class RewardShop
     [RelayCommand] Task activatePromotionalProduct() => Run(() => RewardActivatePromotionalProduct(promotionalProductToActivate!));
 
     Task RewardActivateProduct(Json product) =>
-        Activate(Http.prepareRewardActivateProduct(product), Texts["more_activated_product"].Replace("{0}", Chosen!.returnCouponName()), seconds: 2);
+        Activate(Http.prepareRewardActivateProduct(product), Texts.Fill("more_activated_product", Chosen!.returnCouponName()), seconds: 2);
 
     Task RewardActivatePromotionalProduct(Json product) =>
-        Activate(Http.prepareRewardActivatePromotionalProduct(product), Texts["more_activated_promotion"].Replace("{0}", Chosen!.couponCode), seconds: 4);
+        Activate(Http.prepareRewardActivatePromotionalProduct(product), Texts.Fill("more_activated_promotion", Chosen!.couponCode), seconds: 4);
 
     async Task Activate(WebRequest request, string success, int seconds)
     {

@@ -56,7 +56,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
 
     public string ActionText => texts[HasCode ? "more_show" : "more_get"];
     /// <summary>How many coins are missing; "" when none are.</summary>
-    public string ToGo => !HasCode && coinsAmount - Balance is > 0 and var missing ? texts["more_to_go"].Replace("{0}", missing.ToString()) : "";
+    public string ToGo => !HasCode && coinsAmount - Balance is > 0 and var missing ? texts.Fill("more_to_go", missing) : "";
 
     bool HasCode => couponCode != "" && !isPromotionalCoupon();
 

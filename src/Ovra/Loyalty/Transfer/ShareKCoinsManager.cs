@@ -114,7 +114,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
         if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling)) return;
 
         recipients.Append(receiverMsisdn);
-        var success = Texts["kcointransfer_successText"].Replace("{0}", transactionObject["name"]).Replace("{1}", receiverMsisdn).Replace("{2}", transactionObject["desc"]);
+        var success = Texts.Fill("kcointransfer_successText", transactionObject["name"], receiverMsisdn, transactionObject["desc"]);
         congratsContainer.Tell(Texts["kcoinstransfer_congratulation"], success, Texts["kcoinstransfer_done"], navigation.openReward);
         After(4, navigation.openReward);
     }
