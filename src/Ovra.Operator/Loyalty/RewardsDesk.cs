@@ -11,7 +11,7 @@ sealed class RewardsDesk
     {
         this.local = local;
         // The search for favourites fits this description too.
-        local.On("prepareRewardGetCategories", call => call["category"] == "category" ? Answer.Ok(Categories(call)) : null);
+        local.On("prepareRewardGetCategories", call => call["category"] is "" or "category" ? Answer.Ok(Categories(call)) : null);
         local.On("prepareRewardGetProductsPerCategory", call => Page(call, r => call["category_id"] is "all" or "All" || r.Category == call["category_id"]));
         local.On("prepareRewardGetFavouriteProducts", call => Page(call, r => call.Customer!.FavouriteRewards.Contains(r.Id)));
         local.On("prepareRewardAddRemoveFavourites", Favour);
