@@ -199,6 +199,8 @@ public sealed partial class Contract
         bool Fits(string example, string sent, Dictionary<string, string> found)
         {
             if (arguments.Contains(example)) { found[example] = sent; return true; }
+            // An argument that the builder writes in lower case
+            if (arguments.Any(a => a.ToLowerInvariant() == example)) return !sent.Any(char.IsUpper);
             if (example == sent || examples.Contains(example)) return true;
             if (Anything().IsMatch(example)) return true;
             // Nobody has signed in yet.

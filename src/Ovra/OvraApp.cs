@@ -3,6 +3,7 @@ using Ovra.DataMarket;
 using Ovra.Bundles;
 using Ovra.Engine;
 using Ovra.Events.Creature;
+using Ovra.Events;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Links;
@@ -76,6 +77,7 @@ public sealed class OvraApp
         BundleScenes.Register(this);
         OffersScenes.Register(this);
         CreatureScenes.Register(this);
+        EventScenes.Register(this);
         InviteScenes.Register(this);
         Loyalty.LoyaltyScenes.Register(this);
         Events.Wheel.WheelScenes.Register(this);

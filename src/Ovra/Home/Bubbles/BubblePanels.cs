@@ -25,4 +25,12 @@ public sealed class BubblePanel(string title, Func<Control> make)
 {
     public string Title => title;
     public Control View => field ??= make();
+
+    internal void Show() => (View.DataContext as IReadsWhenShown)?.Shown();
+}
+
+/// <summary>The controller of a panel that reads its content afresh each time its bubble opens.</summary>
+public interface IReadsWhenShown
+{
+    void Shown();
 }

@@ -132,7 +132,7 @@ public sealed partial class animController : Controller, IBubbleMenu
             if (bubble != opened) bubble.PanelVisDown();
         _ = opened.PanelVisUp();
         leftSlidingBubble.closeBubbleAnim();
-        if (opened.panelToShow is BubblePanel panel) Panel = panel;
+        if (opened.panelToShow is BubblePanel panel) (Panel = panel).Show();
         TabsOpened();
     }
 

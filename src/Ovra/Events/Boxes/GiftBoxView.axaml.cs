@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Events.Boxes;
+
+public partial class GiftBoxView : UserControl
+{
+    public GiftBoxView() => InitializeComponent();
+}

@@ -1,0 +1,90 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Events.Boxes;
+
+/// <summary>Opens the heart box with a friend's pass that has just been scanned.</summary>
+public sealed record ScanOpening(string qrCodeArrivedFromScan);
+
+/// <summary>The heart box with passes: each customer has one, and scanning a friend's can make a match.</summary>
+public sealed partial class ValentineManager(Scene scene, EventServices services)
+    : HeartBoxScreen(scene, services, new("LoveBox", "Heart_Box – Activate_Button", Renewal.OnInvalidToken, HasErrorTitle: true))
+{
+    const string NoMatch = "402";
+
+    string passFile = "";
+
+    [ObservableProperty] public partial Pass? Pass { get; private set; }
+    [ObservableProperty] public partial bool IsPassOpen { get; set; }
+
+    public Prompt awesomePopUp { get; } = new();
+    public Prompt upsNoMatchPopUp { get; } = new();
+    public Prompt notEligiblePopUp { get; } = new();
+    public Prompt iosNeedCameraAccessPopUP { get; } = new();
+
+    IPermissions Permissions => Services.Device.Permissions;
+
+    protected override void startUpLogic(bool withloading)
+    {
+        var scanned = Scene.OpenedWith<ScanOpening>()?.qrCodeArrivedFromScan ?? "";
+        if (scanned != "") _ = Run(() => redeemValentineQRPromo(scanned));
+        base.startUpLogic(withloading && scanned == "");
+        _ = Run(getValentineQRPromo);
+        _ = Run(getCameraAccessOnly);
+    }
+
+    protected override string WaitTextOf(Json box) => box["desc"];
+
+    // ---- the customer's own pass
+
+    async Task getValentineQRPromo()
+    {
+        if (await Ask(Http.prepareGetValentineQRPromo(), Reading) is { } document) Pass = Pass.From(passFile = Pass.PictureIn(document));
+    }
+
+    [RelayCommand] void ShowPass() => IsPassOpen = Pass != null;
+
+    /// <summary>For a friend whose device has no camera to hold up to this one.</summary>
+    [RelayCommand] void SharePass() => Services.Share.SharePicture("ovra-pass.png", Convert.FromBase64String(passFile));
+
+    // ---- a friend's
+
+    async Task getCameraAccessOnly()
+    {
+        if (!Permissions.Has(Permission.Camera)) await Permissions.Ask(Permission.Camera);
+    }
+
+    [RelayCommand]
+    void goToQrScanScene()
+    {
+        if (Box == null) return;
+        if (Box["details"]["allowance"]["available-allowance"]["$"] is { Kind: JsonKind.Number, Number: 1 }) _ = Run(getCameraAccess);
+        else notEligiblePopUp.Tell(BoxTexts["not_eligible_title"], BoxTexts["not_eligible_toscan"], Words["events_ok"]);
+    }
+
+    async Task getCameraAccess()
+    {
+        if (Permissions.Has(Permission.Camera)) Services.Navigation.openScanQrScene();
+        // An iPhone asks only once; after a no, the way leads through its settings.
+        else if (!await Permissions.Ask(Permission.Camera).WaitAsync(Closed) && Services.Device.OsType == "ios")
+            iosNeedCameraAccessPopUP.Ask(BoxTexts["scancode"], BoxTexts["camera_permission"], BoxTexts["camera_allow"], goToCameraSettingsForIOS, BoxTexts["camera_deny"]);
+    }
+
+    void goToCameraSettingsForIOS() => Services.Device.Addresses.Open(new Uri("app-settings:root=Privacy&path=LOCATION"));
+
+    async Task redeemValentineQRPromo(string qrcode)
+    {
+        var request = Http.prepareRedeemValentineQRPromo(qrcode);
+        if (await Try(request, Asking with { Order = "match" }) is not { Status: not 401 } reply) return;
+        if (reply.Status == 200)
+        {
+            awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"]);
+            await Task.WhenAll(getEnterpriceResources(true), getHeartsAmount());
+        }
+        else if (reply is { Status: 400, ErrorCode: NoMatch }) upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", reply.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
+        else Refused(request, reply, Asking);
+    }
+}

@@ -1,0 +1,48 @@
+using Avalonia.Controls;
+using Ovra.Engine;
+using Ovra.Events.Boxes;
+using Ovra.Events.Draw;
+using Ovra.Events.Featured;
+using Ovra.Events.Listing;
+using Ovra.Events.Partners;
+using Ovra.Home.Bubbles;
+
+namespace Ovra.Events;
+
+/// <summary>Events, seasonal campaigns and the partners' pages.</summary>
+static class EventScenes
+{
+    public static void Register(OvraApp app)
+    {
+        EventServices Services() => new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
+        Control Events(Scene scene) => new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings) };
+
+        app.Scenes.Add("Events", Events);
+        // What the menus and the room list call the events.
+        app.Scenes.Add("SceneHome", Events);
+        app.Scenes.Add("EventsNew", scene => new CatalogueEventsView { DataContext = new EventsMainScriptNew(scene, Services(), app.PlainStore) });
+        app.Scenes.Add("MainEvent", scene => new MainEventView { DataContext = new MainEventController(scene, Services(), app.SceneFlow) });
+        app.Scenes.Add("Rooms", scene => new RoomsView { DataContext = new RoomController(scene, Services()) });
+
+        app.Scenes.Add("WanzoMeKorvanet", scene => new DrawView { DataContext = new DervoMeKorvanet2023Controller(scene, Services()) });
+        app.Scenes.Add("20_20", scene => new EarlierDrawView { DataContext = new KN20PromoController(scene, Services()) });
+
+        app.Scenes.Add("LoveBox", scene => new LoveBoxView { DataContext = new ValentineManager(scene, Services()) });
+        app.Scenes.Add("GiftBox", scene => new GiftBoxView { DataContext = new GiftBoxManager(scene, Services()) });
+        app.Scenes.Add("FlowerBox", scene => new FlowerBoxView { DataContext = new FlowerBoxManager(scene, Services()) });
+        app.Scenes.Add("loveQrCodeScanner", scene => new ScannerView { DataContext = new ValentineQRCodeScannerManager(scene, Services(), app.Photos, app.Sounds) });
+
+        Partner("OnlineGaming", HomeBubble.OnlineGaming, "OnlineGaming", "online_gaming_name", scene => new OnlineGamingView { DataContext = new OnlineGaming(scene, Services()) });
+        Partner("Cola", HomeBubble.cocacola, "CocaCola", "CocaCola_name", scene => new ColaView { DataContext = new Cola(scene, Services()) });
+        Partner("CodeX", HomeBubble.CodeX, "CodeforAlbania", "codeforalbania_name", _ => new CodeXView { DataContext = new CodeX(Services()) });
+        Partner("Donation", HomeBubble.Donation, "RedBox", "redbox_name", _ => new DonationView { DataContext = new Donation(app.Texts) });
+
+        // A partner's panel is opened by its bubble at home, and as a screen of its own by a link.
+        void Partner(string name, HomeBubble bubble, string page, string titleKey, Func<Scene, Control> panel)
+        {
+            string Title() => app.Texts.getStringFromSplash(page, titleKey);
+            app.BubblePanels.Add(bubble, Title, panel);
+            app.Scenes.Add(name, scene => new PartnerPage(Title(), panel(scene)));
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Events.Featured;
+
+/// <summary>The featured party: booking it, and the pass that is shown first at the entrance and then at the bar.</summary>
+public sealed partial class MainEventController : EventScreen
+{
+    static readonly Handling Asking = Handling.Usual with { Reports = false }, Reading = Asking with { Blocks = false };
+
+    readonly SceneFlowManager flow;
+    Json mainEventResponse = Json.Missing;
+
+    public MainEventController(Scene scene, EventServices services, SceneFlowManager flow) : base(scene, services, "event")
+    {
+        this.flow = flow;
+        TimeLeft = new(new Countdown(scene.Time), Words, HasSeconds: true);
+        (mainMessageText, PassInstruction) = (Texts["event_title"], Texts["event_Scan_Entrance"]);
+    }
+
+    public TimeLeft TimeLeft { get; }
+    [ObservableProperty] public partial string mainMessageText { get; private set; }
+    [ObservableProperty] public partial string Date { get; private set; } = "";
+    [ObservableProperty] public partial string Time { get; private set; } = "";
+
+    /// <summary>The event is known, and the customer has no place yet.</summary>
+    [ObservableProperty] public partial bool IsOffered { get; private set; }
+    [ObservableProperty] public partial bool HasTickets { get; private set; }
+    [ObservableProperty] public partial bool IsBooked { get; private set; }
+    [ObservableProperty] public partial bool confirmPanel { get; set; }
+    public Prompt bookedSuccessfullPanel { get; } = new();
+
+    [ObservableProperty] public partial bool ovraPassPanel { get; private set; }
+    [ObservableProperty] public partial Pass? Pass { get; private set; }
+    [ObservableProperty] public partial string PassInstruction { get; private set; }
+    [ObservableProperty] public partial bool qrCodePopup { get; set; }
+    [ObservableProperty] public partial bool countDownContainer { get; private set; }
+    [ObservableProperty] public partial bool alchoholTicket { get; private set; }
+    [ObservableProperty] public partial bool nonAlchoholTicket { get; private set; }
+    [ObservableProperty] public partial string DrinkPrice { get; private set; } = "";
+
+    protected override void OnOpen() => _ = Run(GetYouthEvent);
+
+    async Task GetYouthEvent()
+    {
+        if (await Ask(Http.prepareGetYouthEvent(), Reading) is not { Count: > 0 } events) return;
+        mainEventResponse = events[0];
+        HasTickets = int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
+        if (TimeUntilStart(mainEventResponse["validityPeriod"]["toDate"]["date"]) is not { } left) return;
+        if (DateTime.TryParseExact(mainEventResponse["created"]["value"], "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var start))
+            (Date, Time) = (start.ToString("dd.MM.yy", CultureInfo.InvariantCulture), start.ToString("HH:mm", CultureInfo.InvariantCulture));
+        if (mainEventResponse["parts"]["productOffering"] is { Count: > 0 } coupons) ShowCoupon(coupons[0], left);
+        else IsOffered = true;
+    }
+
+    /// <summary>From "days:hours:minutes:seconds"; null when it is something else.</summary>
+    internal static TimeSpan? TimeUntilStart(string text) =>
+        text.Split(':').Select(part => double.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN).ToArray() is [var days, var hours, var minutes, var seconds]
+        && ((days * 24 + hours) * 60 + minutes) * 60 + seconds is var all && double.IsFinite(all) ? TimeSpan.FromSeconds(all) : null;
+
+    void ShowCoupon(Json coupon, TimeSpan left)
+    {
+        IsBooked = ovraPassPanel = true;
+        _ = Run(() => GetYouthPassQRCode(coupon["id"][0]["value"]));
+        switch (coupon["status"].Text)
+        {
+            case "Generated":
+                countDownContainer = true;
+                _ = Run(() => updatePartyStartTimer(left));
+                break;
+            case "Presented":
+                (PassInstruction, mainMessageText, DrinkPrice) = (Texts["event_Scan_Bar"], "", coupon["priceText"]);
+                (alchoholTicket, nonAlchoholTicket) = (coupon["type"] == "18+", coupon["type"] != "18+");
+                break;
+            case "Redeemed":
+                mainMessageText = Texts["event_finalCase_noCoupons"];
+                break;
+        }
+    }
+
+    /// <summary>A party that has begun already is not read again: the screen would never come to rest.</summary>
+    async Task updatePartyStartTimer(TimeSpan left)
+    {
+        if (left > TimeSpan.Zero && await TimeLeft.Clock.RunUntil(Scene.Time.GetUtcNow() + left, Closed)) reloadScene();
+    }
+
+    async Task GetYouthPassQRCode(string voucherId)
+    {
+        if (await Ask(Http.prepareGetEventQRCode(voucherId), Reading) is { } document) Pass = Pass.From(Pass.PictureIn(document), voucherId);
+    }
+
+    [RelayCommand] void AskToBook() => confirmPanel = true;
+    [RelayCommand] void DoNotBook() => confirmPanel = false;
+    [RelayCommand] void ShowPass() => qrCodePopup = Pass != null;
+    [RelayCommand] Task bookAction() => Run(bookEventAction);
+
+    async Task bookEventAction()
+    {
+        var id = mainEventResponse["id"][0]["value"].Text;
+        if (await Ask(Http.prepareBookEventAction(id), Asking with { Order = "event " + id }) is not { Count: > 0 } booking) return;
+        (confirmPanel, IsOffered, IsBooked) = (false, false, true);
+        bookedSuccessfullPanel.Tell(Words["events_booked_title"], booking[0]["desc"], "");
+        reloadSceneForSeconds(2);
+    }
+
+    [RelayCommand] void goBack() => Services.Navigation.openMainMenu();
+
+    protected override bool OnBack()
+    {
+        if (flow.lastScene == "") return false;
+        flow.LoadLastScene();
+        return true;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Platform;
+
+namespace Ovra.Events.Listing;
+
+/// <summary>Taking part: tickets, draws and votes are all product orders, and so is the serial of a QR code.</summary>
+public sealed partial class EventsMainScriptNew
+{
+    public Prompt bookTicketConfirmation { get; } = new();
+    /// <summary>Tells that a ticket is bought, a draw entered or a vote given.</summary>
+    public Prompt Success { get; } = new();
+
+    [ObservableProperty] public partial bool enterEmailForDraw { get; set; }
+    [ObservableProperty] public partial string Email { get; set; } = "";
+
+    [ObservableProperty] public partial bool pelkoPanel { get; set; }
+    [ObservableProperty] public partial IReadOnlyList<PelkoElementManager> Participants { get; private set; } = [];
+
+    [ObservableProperty] public partial bool QR_Panel { get; set; }
+    [ObservableProperty] public partial Pass? Pass { get; private set; }
+
+    /// <summary>After a failure the event is read again, so that the customer sees whether the order went through.</summary>
+    Handling Ordering => Asking with { TryAgain = reloadScene };
+
+    void Succeeded(string what) => Success.Tell(Words[$"events_{what}_title"], Words[$"events_{what}_text"], Words["events_great"], reloadScene);
+
+    void AskToBuy() => bookTicketConfirmation.Ask(selected.Name, Words.Fill("events_ticket_question", Price), Words.Fill("events_ticket_pay", Price),
+        () => _ = Run(() => bookTicket(selected.Id, selected.Category, "", selected.Price)), Words["events_not_now"]);
+
+    async Task bookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue)
+    {
+        if (!decimal.TryParse(paymentValue, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _)) Requests.ErrorPanel.General(reloadScene);
+        else if (await AskCatalogue(Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue), Ordering with { Order = "ticket " + eventID }, needsBody: false) != null) Succeeded("ticket");
+    }
+
+    Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action) =>
+        AskCatalogue(Http.prepareVoteParticipantOrDraw(eventID, eventCategory, participantOrEmailId, action),
+            Ordering with { Order = $"{action} {eventID} {participantOrEmailId}", Reports = false, AfterRefusal = action == "draw" ? static () => { } : null }, needsBody: action is not ("draw" or "vote"));
+
+    [RelayCommand]
+    Task EnterDraw() => Run(async () =>
+    {
+        if (await VoteParticipantOrDraw(selected.Id, selected.Category, Email, "draw") == null) return;
+        enterEmailForDraw = false;
+        Succeeded("draw");
+    });
+
+    // ---- voting
+
+    async Task GetYouthVotingEventParticipants(string eventID, string eventCategory)
+    {
+        if (await AskCatalogue(Http.prepareGetYouthVotingEventParticipants(eventID), Ordering) is not { } participants) return;
+        (Participants, pelkoPanel) = ([.. participants.Select(Participant)], true);
+
+        PelkoElementManager Participant(Json record)
+        {
+            string Value(int index) => record["prodSpecCharValueUse"][index]["productSpecCharacteristicValue"][0]["value"];
+            var (offering, hasVote) = (new CatalogueEvent(record), record["statusReason"] == "true");
+            return new(offering.Name, record["validFor"]["startDateTime"].Text.Split('T')[0], Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
+            {
+                VoteText = Words[hasVote ? "events_voted" : "events_vote"],
+                voteButton = new AsyncRelayCommand(() => Run(async () => { if (await VoteParticipantOrDraw(eventID, eventCategory, offering.Id, "vote") != null) Succeeded("voted"); }), () => !hasVote),
+                itemButton = new RelayCommand(() => Services.Webview.openWebviewWithUrl(offering.Attachment("video_link"))),
+            };
+        }
+    }
+
+    // ---- the code for the entrance
+
+    static (string Serial, string Picture) KeysOf(string eventCategory) => eventCategory.Equals("ticketevent", StringComparison.OrdinalIgnoreCase)
+        ? (Cons.TicketEventSerialCode, Cons.TicketEventQRBase64) : (Cons.DrawEventSerialCode, Cons.DrawtEventQRBase64);
+
+    /// <summary>The store holds the last code of any event, so it is shown only once its serial is known to be this event's.</summary>
+    async Task ShowQr()
+    {
+        var (@event, keys) = (selected, KeysOf(selected.Category));
+        if (await VoteParticipantOrDraw(@event.Id, @event.Category, "", @event.Category == "draw" ? "drawLuna" : "ticketLuna") is not { } order) return;
+        var serial = new ProductOrder(order).OfferId;
+        if (serial != plainStore.Text(keys.Serial)) plainStore.Delete(keys.Picture);
+        plainStore.Set(keys.Serial, serial);
+        await GenerateQR_forEvent(serial, @event.CategoryAsReceived);
+        Pass = Pass.From(plainStore.Text(keys.Picture), serial);
+        QR_Panel = Pass != null;
+    }
+
+    async Task GenerateQR_forEvent(string serial, string eventCategory)
+    {
+        var key = KeysOf(eventCategory).Picture;
+        // With last time's picture at hand, a failure need not stand between the customer and the door.
+        if (await AskCatalogue(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), Ordering with { Explains = !plainStore.Has(key) }) is { } document) plainStore.Set(key, Pass.PictureIn(document));
+    }
+}

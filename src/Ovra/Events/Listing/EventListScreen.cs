@@ -1,0 +1,70 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Events.Listing;
+
+/// <summary>What a list and a page of details show of any event.</summary>
+public sealed record EventFacts(string Name, string Date, string Picture)
+{
+    public string Place { get; init; } = "";
+    public string Text { get; init; } = "";
+    public IReadOnlyList<string> Tags { get; init; } = [];
+}
+
+public sealed partial class EventRow(string id, EventFacts facts, Action open)
+{
+    public string Id => id;
+    public EventFacts Facts => facts;
+
+    [RelayCommand] void Open() => open();
+}
+
+/// <summary>Opens the events on one event's details, to show what has just become of it.</summary>
+sealed record EventOpening(string Id);
+
+/// <summary>A list of events with their details, as both generations have it.</summary>
+public abstract partial class EventListScreen(Scene scene, EventServices services) : EventScreen(scene, services, "event")
+{
+    protected static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401 };
+
+    [ObservableProperty] public partial IReadOnlyList<EventRow>? Rows { get; private set; }
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty] public partial bool eventDetailsPanel { get; set; }
+
+    /// <summary>The event whose details were opened last.</summary>
+    protected string selectedtEventId { get; set; } = "";
+
+    protected abstract WebRequest ListRequest();
+
+    protected abstract IEnumerable<EventRow> RowsOf(Json events);
+
+    protected override void OnOpen() => _ = Run(getGetYouthEventsCategories);
+
+    async Task getGetYouthEventsCategories()
+    {
+        try
+        {
+            if (await Ask(ListRequest(), Asking) is not { } events) return;
+            Rows = [.. RowsOf(events)];
+            if (Scene.OpenedWith<EventOpening>() is { } opening) Rows.FirstOrDefault(row => row.Id == opening.Id)?.OpenCommand.Execute(null);
+        }
+        finally
+        {
+            HasFailed = Rows == null;
+        }
+    }
+
+    /// <summary>Whoever is looking at an event stays with it.</summary>
+    public override void reloadScene() => Scene.Stage.Load(Scene.Name, eventDetailsPanel ? new EventOpening(selectedtEventId) : null);
+
+    protected override bool OnBack()
+    {
+        GoBack();
+        return true;
+    }
+
+    void GoBack() => Services.Navigation.openMainMenu();
+}

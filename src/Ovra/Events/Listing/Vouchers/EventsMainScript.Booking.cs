@@ -1,0 +1,96 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Foundation;
+
+namespace Ovra.Events.Listing;
+
+/// <summary>Booking an event, the guests' discount and the code for the entrance.</summary>
+public sealed partial class EventsMainScript
+{
+    const int NoDiscount = 421;
+
+    public RedirectEventConfirmPanelManager redirectEventConfirmPanelManager => field ??= new(Words);
+    public Prompt participationSuccessPanel { get; } = new();
+    public Prompt emailErrorPanel { get; } = new();
+    public Prompt noBundlePanel { get; } = new();
+    public Prompt nonKorDiscountCasePanel { get; } = new();
+    public Prompt discountSuccessPanel { get; } = new();
+    public Prompt discountFailPanel { get; } = new();
+
+    [ObservableProperty] public partial bool emailPanel { get; set; }
+    [ObservableProperty] public partial string emailInputField { get; set; } = "";
+    [ObservableProperty] public partial bool youthPassDetailsPanel { get; set; }
+
+    /// <summary>Guests are offered a discount on what they could otherwise only book as subscribers.</summary>
+    public bool nonKorvanetBTNs => Details is { CanJoin: true, Redirects: false } && !Services.General.isNumberKorvanet();
+
+    [RelayCommand]
+    void Join()
+    {
+        var redirect = Details!.Event.Redirect;
+        if (!Details.Redirects) BookTheEvent();
+        else if (redirect["type"] == "REDIRECT") redirectEventConfirmPanelManager.setUpAndShow(redirect["description"], () => Services.General.openSceneForDeepLink(redirect["value"]));
+    }
+
+    void BookTheEvent()
+    {
+        if (Details!.Event.NeedsEmail) emailPanel = true;
+        else _ = Run(() => bookEventAction(selectedtEventId));
+    }
+
+    async Task bookEventAction(string eventId)
+    {
+        var (request, handling) = (Http.prepareBookEvent(eventId), Asking with { Order = "event " + eventId, AfterRefusal = reloadScene });
+        if (await Try(request, handling) is not { } reply || Booked(reply)) return;
+        if (reply.Body[0]["desc"].Text is { Length: > 0 } why) emailErrorPanel.Tell(Words["events_refused_title"], why, Words["events_ok"]);
+        Refused(request, reply, handling);
+    }
+
+    [RelayCommand]
+    void validoEmail()
+    {
+        if (emailInputField == "") return;
+        if (EmailAddresses.IsValidEmailAddress(emailInputField)) _ = Run(() => joinEventAction(selectedtEventId, emailInputField));
+        else emailErrorPanel.Tell(Words["events_email_error_title"], Words["events_email_error"], Words["events_ok"]);
+    }
+
+    async Task joinEventAction(string eventId, string userEmail)
+    {
+        var request = Http.prepareJoinEvent(eventId, userEmail);
+        if (await Try(request, Asking with { Order = "event " + eventId }) is not { } reply || Booked(reply)) return;
+        noBundlePanel.Ask(Words["events_refused_title"], reply.Message, Texts["events_button_redirect_davuzezed"], GoToDavUzEzed, Words["events_not_now"]);
+        Requests.Report(Scene, request, reply);
+    }
+
+    bool Booked(WebReply reply)
+    {
+        if (reply.Status != 200) return false;
+        emailPanel = false;
+        participationSuccessPanel.Tell(Words["events_booked_title"], reply.Body[0]["desc"], Words["events_great"], reloadScene);
+        return true;
+    }
+
+    void GoToDavUzEzed() => Services.Navigation.openDavuzEzed();
+
+    [RelayCommand]
+    void openNonKorDiscountCase() =>
+        nonKorDiscountCasePanel.Ask(Texts["events_15percent_button"], Texts["events_15percent_info"], Texts["events_15percent_code_button"], callDiscountService, Words["events_not_now"]);
+
+    void callDiscountService() => _ = Run(() => getDiscount(selectedtEventId));
+
+    async Task getDiscount(string eventId)
+    {
+        var request = Http.prepareGetDiscount(eventId);
+        if (await Try(request, Asking) is not { } reply) return;
+        if (reply.Status == NoDiscount) discountFailPanel.Tell(Words["events_refused_title"], reply.Message, Words["events_ok"]);
+        else if (reply.Status != 200) Refused(request, reply, Asking);
+        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, Asking);
+        else discountSuccessPanel.Tell(reply.Body[0]["details"]["reasonCode"], reply.Body[0]["desc"], Words["events_great"]);
+    }
+
+    async Task<Pass?> GetUsersEventQRCode(string qrID) =>
+        await Succeed(Http.prepareGetUsersEventQRCode(qrID), Asking with { Blocks = false, TryAgain = reloadScene }) is { } reply ? Pass.From(Pass.PictureIn(reply.Body), qrID) : null;
+
+    [RelayCommand] void ShowPass() => youthPassDetailsPanel = true;
+}

@@ -1,0 +1,64 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Events.Listing;
+
+/// <summary>The video contest at the top of the list.</summary>
+public sealed partial class EventsMainScript
+{
+    /// <summary>The notice is still to be shown before the first video.</summary>
+    bool pelkoWarningPopup = true;
+
+    public PageTexts Contest => field ??= Services.Texts.Page("Pelko");
+    [ObservableProperty] public partial bool pelkoMainPanel { get; set; }
+    [ObservableProperty] public partial IReadOnlyList<PelkoElementManager> Participants { get; private set; } = [];
+    public Prompt VideoNotice { get; } = new();
+    public Prompt Voted { get; } = new();
+
+    IEnumerable<EventRow> ContestRow() => Contest["pelko_show"].Equals("show", StringComparison.OrdinalIgnoreCase)
+        ? [new("", new(Contest["pelko_title"], Contest["pelko_date"], Contest["pelko_img"]), () => _ = Run(GetPelkoParticipants))]
+        : [];
+
+    Task GetPelkoParticipants()
+    {
+        Services.Analytics.Track("EventsScene", "EventType", "Pelko");
+        return ReadParticipants();
+    }
+
+    async Task ReadParticipants()
+    {
+        if (await Ask(Http.prepareGetPelkoParticipants(), Asking) is not { } participants) return;
+        (Participants, pelkoMainPanel) = ([.. participants.Select(Participant)], true);
+    }
+
+    PelkoElementManager Participant(Json record)
+    {
+        string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
+        return new(record["name"], record["created"]["value"], record["desc"], Value("votes"), Value("imgUrl"), Value("thumbNailUrl") is { Length: > 0 } still ? still : Value("imgUrl"))
+        {
+            VoteText = Words["events_vote"],
+            voteButton = new AsyncRelayCommand(() => Run(() => votePelkoParticipant(record["id"][0]["value"]))),
+            itemButton = new RelayCommand(() => Watch(Value("videoUrl"))),
+            shareButton = new RelayCommand(() => Services.Share.ShareText($"https://{settings.WebHost}/deepLinks/pelko")),
+        };
+    }
+
+    async Task votePelkoParticipant(string participantId)
+    {
+        if (await Succeed(Http.prepareVotePelkoParticipant(participantId), Asking with { Order = "vote " + participantId, AfterRefusal = static () => { } }) is { } reply)
+            Voted.Tell(Words["events_voted_title"], reply.Body[0]["desc"], Words["events_great"], () => _ = Run(ReadParticipants));
+    }
+
+    void Watch(string videoUrl)
+    {
+        if (pelkoWarningPopup) VideoNotice.Ask(Words["events_video_title"], Contest["pelko_notification"], Words["events_video_button"], () => goToParticipantVideo(videoUrl), Words["events_not_now"]);
+        else goToParticipantVideo(videoUrl);
+        pelkoWarningPopup = false;
+    }
+
+    void goToParticipantVideo(string videoUrl) => Services.Webview.openWebviewWithUrl(videoUrl);
+
+    [RelayCommand] void pelkoMoreInfo() => (MoreInfo, moreInfoPanel) = (Contest["pelko_moreInfo"], true);
+}

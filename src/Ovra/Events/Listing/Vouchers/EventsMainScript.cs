@@ -1,0 +1,75 @@
+using System.Windows.Input;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Pictures;
+
+namespace Ovra.Events.Listing;
+
+public sealed record Winner(string Rank, string Name);
+
+public sealed record GalleryTile(string Picture, ICommand Share);
+
+/// <summary>The events that are kept as vouchers: their list and details, their winners and photos.</summary>
+public sealed partial class EventsMainScript(Scene scene, EventServices services, Settings settings) : EventListScreen(scene, services)
+{
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(nonKorvanetBTNs))] public partial EventDetails? Details { get; private set; }
+
+    [ObservableProperty] public partial bool moreInfoPanel { get; set; }
+    [ObservableProperty] public partial string MoreInfo { get; private set; } = "";
+
+    [ObservableProperty] public partial bool showAfterEventPhotosPanel { get; set; }
+    [ObservableProperty] public partial IReadOnlyList<GalleryTile> Gallery { get; private set; } = [];
+
+    [ObservableProperty] public partial bool eventWinnerPanel { get; set; }
+    [ObservableProperty] public partial string WinnersTitle { get; private set; } = "";
+    [ObservableProperty] public partial IReadOnlyList<Winner> Winners { get; private set; } = [];
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        if (Scene.OpenedWith<ContestOpening>() != null) _ = Run(GetPelkoParticipants);
+    }
+
+    protected override WebRequest ListRequest() => Http.prepareGetYouthEventsCategories();
+
+    protected override IEnumerable<EventRow> RowsOf(Json events) =>
+        ContestRow().Concat(events.Select(record => new VoucherEvent(record)).Select(e => new EventRow(e.Id, e.Facts, () => OpenDetails(e))));
+
+    void OpenDetails(VoucherEvent @event)
+    {
+        var details = new EventDetails(@event);
+        (selectedtEventId, Details, eventDetailsPanel) = (@event.Id, details, true);
+        if (details.NeedsPass) _ = Run(async () => details.Pass = await GetUsersEventQRCode(@event.CouponCode));
+    }
+
+    [RelayCommand] void ShowTerms() => (MoreInfo, moreInfoPanel) = (Details!.Event.Terms, true);
+
+    [RelayCommand] void GoToARScene() => Services.Navigation.openScene("ARCameraGYRO");
+
+    [RelayCommand]
+    void goToWinnersLink()
+    {
+        WinnersTitle = Words["events_winners"] + Details!.Event.Facts.Name;
+        Winners = [.. Details.Event.Winners.Split('|', StringSplitOptions.RemoveEmptyEntries).Select((name, i) => new Winner($"{i + 1}.", name))];
+        eventWinnerPanel = true;
+    }
+
+    [RelayCommand] void closeWinnersPanel() => eventWinnerPanel = false;
+
+    [RelayCommand]
+    void OpenGallery()
+    {
+        Gallery = [.. Details!.Event.Photos.Select(address => new GalleryTile(address, new AsyncRelayCommand(() => Run(() => CaptureScreenShot(address)))))];
+        showAfterEventPhotosPanel = true;
+    }
+
+    async Task CaptureScreenShot(string ImageToShareUrl)
+    {
+        if (await Try(new WebRequest("GET", ImageToShareUrl), Handling.Stay with { Renews = Renewal.Never }) is not { } photo) return;
+        if (photo.Status == 200 && PictureFiles.IsPicture(photo.Bytes)) Services.Share.SharePicture("eventChoosen_img.png", photo.Bytes);
+        else Requests.ErrorPanel.General(static () => { });
+    }
+}

@@ -1,0 +1,44 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Events.Partners;
+
+/// <summary>Takes the code under the cap of a partner's drink.</summary>
+public sealed partial class Cola(Scene scene, EventServices services) : EventScreen(scene, services, "CocaCola")
+{
+    static readonly Handling Checking = Handling.Usual with { Renews = Renewal.Never, Reports = false };
+
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(requestActivateCouponCodeCommand))] public partial string userCode { get; set; } = "";
+    /// <summary>Under the field, when the code could not be checked at all.</summary>
+    [ObservableProperty] public partial string Unchecked { get; private set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasResult))] public partial bool successPanel { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasResult))] public partial bool failPanel { get; private set; }
+    [ObservableProperty] public partial string successDescription { get; private set; } = "";
+    [ObservableProperty] public partial string errorDescription { get; private set; } = "";
+
+    public bool HasResult => successPanel || failPanel;
+    public IReadOnlyList<Step> MoreInfo => [.. Enumerable.Range(1, 4).Select(n => new Step(n, Texts["CocaCola_more info_" + n]))];
+
+    bool HasCode => userCode.Trim() != "";
+
+    partial void OnuserCodeChanged(string value) => Unchecked = "";
+
+    [RelayCommand(CanExecute = nameof(HasCode))] Task requestActivateCouponCode() => Run(() => activateColaCoupon(userCode.Trim()));
+
+    async Task activateColaCoupon(string promoCode)
+    {
+        if (await Try(Http.prepareColaCoupon(promoCode), Checking with { Order = "code " + promoCode }) is not { } reply) return;
+        var (status, text) = (reply.Body["status"].Text, reply.Body["desc"].Text);
+        if (reply.Status != 200) Unchecked = Texts["CocaCola_unchecked"];
+        else if (!reply.Body.Exists) Requests.ErrorPanel.General(static () => { });
+        else if (status == "valid") (successDescription, successPanel, userCode) = (text != "" ? text : Texts["CocaCola_succesful_activation"], true, "");
+        else if (status == "invalid") (errorDescription, failPanel) = (text, true);
+    }
+
+    [RelayCommand] void CloseResult() => successPanel = failPanel = false;
+}
+
+public sealed record Step(int Number, string Text);

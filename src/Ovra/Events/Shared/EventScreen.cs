@@ -1,0 +1,19 @@
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.Events;
+
+/// <summary>A screen of an event or a campaign.</summary>
+/// <param name="page">Where its own texts stand in the document.</param>
+public abstract partial class EventScreen(Scene scene, EventServices services, string page) : Screen(scene, services.Requests)
+{
+    protected EventServices Services => services;
+
+    public PageTexts Texts { get; } = services.Texts.Page(page);
+    /// <summary>Words that all these screens use.</summary>
+    public PageTexts Words { get; } = services.Texts.Page("events");
+
+    /// <summary>Reads everything again.</summary>
+    [RelayCommand] public virtual void reloadScene() => Scene.Stage.Reload();
+}

@@ -1,0 +1,6 @@
+using Ovra.Foundation;
+
+namespace Ovra.Events;
+
+/// <summary>A countdown in days, hours and minutes, with the words for them.</summary>
+public sealed record TimeLeft(Countdown Clock, PageTexts Words, bool HasSeconds);

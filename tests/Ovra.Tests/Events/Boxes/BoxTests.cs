@@ -1,0 +1,129 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Engine;
+using Ovra.Events;
+using Ovra.Events.Boxes;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Events.Boxes;
+
+public class BoxTests
+{
+    static readonly DateOnly Today = new(2026, 5, 4);
+
+    [AvaloniaTheory]
+    [InlineData("LoveBox", "Heart_Box – Activate_Button")]
+    [InlineData("GiftBox", "Flower_Box – Activate_Button")]
+    [InlineData("FlowerBox", "Flower_Box – Activate_Button")]
+    public async Task The_box_brings_data_and_a_heart(string scene, string counted)
+    {
+        await using var app = await TestApp.SignedIn();
+        var (data, events) = (app.Line().DataLeft, new List<string>());
+        await app.Open(scene);
+        app.App.Analytics.Tracked += (_, _, value) => events.Add(value);
+
+        await app.Choose("activateRedBoxPackage");
+        await app.Sees("wowPopUp", "You won 200 MB");
+        // The gift box reads itself again; the others wait for the customer.
+        if (scene == "GiftBox") app.Time.Advance(TimeSpan.FromSeconds(3)); else await app.AgreeAndReload();
+
+        await app.Sees("WaitArea", "tomorrow");
+        await app.Sees("Hearts", "8");
+        Assert.Equal(scene == "LoveBox", app.Shows("ScanArea"));
+        Assert.Equal(data + 200, app.Line().DataLeft);
+        Assert.Equal([counted], events);
+    }
+
+    [AvaloniaFact]
+    public async Task Hearts_buy_the_prizes_that_they_reach()
+    {
+        await using var app = await TestApp.SignedIn(line: ana => ana.Hearts = 10);
+        var data = app.Line().DataLeft;
+        await app.Open("LoveBox");
+        await app.Choose("lookHeartCollecitonText");
+        await app.Sees("1 GB", "10/10 Get it");
+        await app.Sees("100 min", "10/15 Locked");
+
+        await app.Choose("100 min");
+        await app.Choose("PromptYes");
+        await app.Sees("errorMessagePanel", "Oops! This prize takes 15 hearts");
+        await app.Choose("ErrorTryAgain");
+
+        await app.Choose("1 GB");
+        await app.Sees("areYouSureToActivatePopUp", "Spend 10 hearts on 1 GB?");
+        await app.Choose("PromptYes");
+        await app.Sees("urraPopUp", "1 GB");
+        Assert.Equal((0, data + 1024), (app.Line().Hearts, app.Line().DataLeft));
+    }
+
+    [AvaloniaFact]
+    public async Task A_friends_pass_makes_a_match_and_a_second_box_for_a_line_with_credit()
+    {
+        await using var app = await TestApp.SignedIn(line: ana => (ana.BoxOpened, ana.Credit) = (Today, 20));
+        await app.Open("LoveBox");
+        await app.Choose("goToQrScanScene");
+        app.Phone.Picks = TestPhone.Photo(40, 40);
+        await app.Choose("StartScanner");
+        await app.Sees("TextHeader", "no code");
+
+        app.Phone.QrText = "BORA-0002";
+        await app.Choose("StartScanner");
+        await app.Sees("awesomePopUp", "It's a match!");
+        await app.Choose("PromptYes");
+        await app.Sees("Hearts", "10");
+        Assert.Equal(10, app.Line(TestApp.Postpaid).Hearts);
+
+        await app.Choose("activateRedBoxPackage");
+        await app.Sees("rechargePopUp", "100 ALL");
+        Assert.Equal(0, app.TimesAsked("prepareRedeemRedBox"));
+
+        app.Line().Credit = 100;
+        app.App.Stage.Reload();
+        app.Settle();
+        await app.Choose("activateRedBoxPackage");
+        await app.Sees("wowPopUp", "500 MB");
+        Assert.Equal(1, app.TimesAsked("prepareRedeemValentineQRPromo"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("elira-0004", "upsNoMatchPopUp", "You and Elira are no match")]
+    [InlineData("ANA-0001", "errorMessagePanel", "your own pass")]
+    [InlineData("\"}]", "errorMessagePanel", "no Ovra Pass")]
+    public async Task Other_codes_make_no_match(string code, string panel, string text)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("loveQrCodeScanner");
+        app.Type("TypedCode", code);
+        app.PressEnter();
+        await app.Sees(panel, text);
+        Assert.Equal(7, app.Line().Hearts);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("1.0", true)]
+    [InlineData("\"1\"", false)]
+    [InlineData("2", false)]
+    public async Task Only_an_allowance_of_one_leads_to_the_scanner(string allowance, bool scans)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("LoveBox", new BoxOpening(Json.Read("""{"status":{"$":"inactive"},"desc":"Later.","details":{"allowance":{"available-allowance":{"$":""" + allowance + "}}}}")));
+        await app.Sees("WaitArea", "Later.");
+        await app.Choose("goToQrScanScene");
+        await app.Until(() => scans ? app.Scene == "loveQrCodeScanner" : app.Shows("notEligiblePopUp"), "the decision");
+        Assert.Equal(0, app.TimesAsked("prepareServiceBalanceForValentine"));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_its_prizes_the_ladder_stays_away_and_the_box_stays()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Phone.Denied.Add(Permission.Camera);
+        app.Refuse("prepareGetHeartProducts");
+        await app.Open("LoveBox", new ScanOpening(""));
+        await app.Sees("errorMessagePanel", "Oops! Not now.");
+        await app.Sees("ActivationArea");
+        await app.Sees("QrThumbnail");
+        Assert.False(app.Shows("lookHeartCollecitonText"));
+        Assert.Empty(app.Phone.Denied);
+    }
+}

@@ -1,0 +1,131 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Design.Touch;
+using Ovra.Foundation;
+using Xunit;
+
+namespace Ovra.Tests.Events.Draw;
+
+public class DrawTests
+{
+    // The tests' clock stands on the eleventh day of a round.
+    const string Today = "EV-DRAW-1-11", Tomorrow = "EV-DRAW-1-12";
+
+    static async Task<TestApp> AtDraw(string scene = "WanzoMeKorvanet", string number = TestApp.Prepaid, object? opening = null, int credit = 950)
+    {
+        var app = await TestApp.SignedIn(number, line: line => line.Credit = credit);
+        await app.Open(scene, opening);
+        await app.Until(() => app.Find("dailyGiftHSSContainer") is Pager { Position: 9 }, "yesterday to come first");
+        return app;
+    }
+
+    [AvaloniaTheory]
+    [InlineData("WanzoMeKorvanet", "1 GB is yours")]
+    [InlineData("20_20", "Good luck")]
+    public async Task The_days_gift_is_free_and_the_tickets_after_it_are_paid_for(string scene, string thanks)
+    {
+        await using var app = await AtDraw(scene);
+        var data = app.Line().DataLeft;
+        Assert.Equal("03 days 20 hours 56 min", app.TextOf("TimeLeft"));
+
+        await app.Choose(Today);
+        await app.Sees("congratsPanel", "You won 20 SMS and 5 tickets!");
+        Assert.Equal(950, app.Line().Credit);
+        Assert.Contains(app.Line().Bundles, b => b.Sms?.Total == 20);
+
+        await app.Choose("PromptYes");
+        await app.Sees("ContinueWithAmmount", "Pay 100 ALL");
+        await app.Choose("ContinueWithAmmount");
+        await app.Sees("congratsPanel", thanks);
+        await app.AgreeAndReload();
+
+        await app.Sees("afterBonusTicketsAmountText", "100");
+        Assert.True(app.Shows("takenOverlay"));
+        Assert.Equal((850, data + 1024), (app.Line().Credit, app.Line().DataLeft));
+    }
+
+    [AvaloniaFact]
+    public async Task A_guest_is_offered_nothing_after_the_gift()
+    {
+        await using var app = await AtDraw("20_20", TestApp.Guest);
+        Assert.Equal("100", app.TextOf("bonusMultiplyAmountText"));
+        await app.Choose(Today);
+        await app.Sees("congratsPanel", "15 tickets");
+        await app.AgreeAndReload();
+        await app.Sees("afterBonusTicketsAmountText", "40");
+        Assert.False(app.Shows("ContinueWithAmmount"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_surprise_is_revealed_once_and_a_failed_purchase_leaves_its_offer_open()
+    {
+        await using var app = await AtDraw(opening: new SurpriseOpening(), credit: 60);
+        await app.Choose("RevealFreeGift");
+        await app.Sees("revealedSurpriseTitle", "20 SMS");
+        await app.Choose("activateWithMoneyButton");
+        await app.Choose("ContinueWithAmmount");
+        await app.Sees("errorMessagePanel", "You need 100 ALL");
+        app.PressBack();
+        Assert.True(app.Shows("ContinueWithAmmount"));
+
+        app.Line().Credit = 100;
+        await app.Open("Settings");
+        await app.Open("WanzoMeKorvanet", new SurpriseOpening());
+        await app.Until(() => app.Shows("upliftBuyExtraTicketsButton") && !app.Shows("revealSurprisePanel"), "the calendar without the surprise");
+        await app.Choose("upliftBuyExtraTicketsButton");
+        await app.Choose("ContinueWithAmmount");
+        await app.Sees("congratsPanel", "20 more tickets");
+        Assert.Equal(0, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task Tickets_are_doubled_once()
+    {
+        await using var app = await AtDraw();
+        await app.Choose("doubleTicketsBtn");
+        await app.Sees("doubleTicketsPanel", "Double for 200 ALL");
+        await app.Choose("PromptYes");
+        await app.Sees("congratsPanel", "doubled");
+        await app.AgreeAndReload();
+        await app.Sees("afterBonusTicketsAmountText", "100");
+        Assert.Equal(750, app.Line().Credit);
+        Assert.False(app.Shows("doubleTicketsBtn"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("WanzoMeKorvanet", Tomorrow, "opens on day 12")]
+    [InlineData("WanzoMeKorvanet", "EV-DRAW-3-11", "monthly plans")]
+    [InlineData("20_20", Tomorrow, "Come back tomorrow")]
+    public async Task A_gift_that_cannot_be_taken_tells_why(string scene, string gift, string why)
+    {
+        await using var app = await AtDraw(scene);
+        await app.Choose(gift);
+        await app.Sees("InfoPanel", why);
+        Assert.Equal(0, app.TimesAsked("prepareKN20PromoOrderHandling"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_campaign_that_cannot_be_read_takes_the_surprise_away()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Refuse("DailyCatalog", message: "The draw is resting.");
+        await app.Open("WanzoMeKorvanet", new SurpriseOpening());
+        await app.Sees("errorMessagePanel", "The draw is resting.");
+        await app.Until(() => !app.Shows("revealSurprisePanel"), "the surprise to go");
+        await app.Choose("ErrorTryAgain");
+        await app.Sees("totalPricesAmount", "50 prizes");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Hybrid, "WanzoMeKorvanet")]
+    [InlineData(TestApp.Prepaid, "NewMM")]
+    public async Task Home_opens_the_surprise_for_somebody_who_played_yesterday(string number, string scene)
+    {
+        await using var app = await TestApp.SignedIn(number);
+        await app.Until(() => app.TimesAsked("prepareGetBalanceCheck") > 0, "the balances");
+        app.Line(number).Draw = new(new(2026, 4, 24)) { GiftDays = [10] };
+        var asked = app.TimesAsked("prepareGetBalanceCheck");
+        await app.Restart();
+        await app.Until(() => app.TimesAsked("prepareGetBalanceCheck") > asked && app.Scene == scene, scene);
+        Assert.Equal(scene != "NewMM", app.Shows("RevealFreeGift"));
+    }
+}

@@ -1,0 +1,66 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Events.Featured;
+using Xunit;
+
+namespace Ovra.Tests.Events.Featured;
+
+public class MainEventTests
+{
+    static readonly DateTimeOffset Start = new(2026, 5, 9, 18, 0, 0, TimeSpan.Zero);
+
+    [AvaloniaFact]
+    public async Task A_booking_brings_the_pass_and_the_countdown()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("MainEvent");
+        await app.Sees("eventDatePanel", "18:00 09.05.26");
+        await app.Choose("bookNowBtn");
+        await app.Choose("bookAction");
+        await app.Sees("bookedSuccessfullPanel", "See you on the square");
+        await app.Sees("countDownContainer", "05 days 14 hours 57 min");
+        await app.Sees("QrThumbnail");
+        await app.Choose("ovraPassPanel");
+        await app.Sees("SerialCode", "OV-");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("05/21/2004", "alchoholTicket")]
+    [InlineData("05/21/2009", "nonAlchoholTicket")]
+    public async Task When_the_countdown_ends_the_pass_is_for_the_bar(string born, string drink)
+    {
+        await using var app = await TestApp.SignedIn(line: ana => (ana.BirthDate, ana.EventEntries) = (born, ["EV-party-20260509"]));
+        await app.Open("Settings");
+        app.Time.SetUtcNow(Start.AddMinutes(-1));
+        await app.Open("MainEvent");
+        await app.Sees("countDownContainer", "00 days 00 hours");
+
+        // The clock may well jump over the very second.
+        app.Time.Advance(TimeSpan.FromMinutes(2));
+        await app.Sees(drink, "1 free drink");
+        await app.Sees("ovraPassPanel", "at the bar");
+        Assert.False(app.Shows("countDownContainer") || app.Shows("mainMessageText"));
+
+        app.Time.Advance(TimeSpan.FromHours(3));
+        app.App.Stage.Reload();
+        await app.Sees("mainMessageText", "Cheers!");
+    }
+
+    [Theory]
+    [InlineData("1:2:3:4", 93784.0)]
+    [InlineData(" 0 : 0.5 :0: 1.5", 1801.5)]
+    [InlineData("1:2:3", null)]
+    [InlineData("1:2:x:4", null)]
+    public void The_time_left_is_four_numbers(string text, double? seconds) => Assert.Equal(seconds, MainEventController.TimeUntilStart(text)?.TotalSeconds);
+
+    [AvaloniaFact]
+    public async Task A_chosen_room_closes_the_list()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Rooms");
+        await app.Choose("showRoomContainer");
+        await app.Choose("Room 2");
+        Assert.Contains(app.App.Log.Lines, line => line.Contains("clicked roomid is acoustic"));
+        await app.Choose("goToEventList");
+        await app.Sees("Video of the week");
+    }
+}

@@ -1,0 +1,94 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Platform;
+using Xunit;
+
+namespace Ovra.Tests.Events.Listing;
+
+public class CatalogueEventTests
+{
+    static async Task<TestApp> At(string name, string language = "en", int credit = 950)
+    {
+        var app = await TestApp.SignedIn(language: language, line: ana => ana.Credit = credit);
+        await app.Open("EventsNew");
+        await app.OpenEvent(name);
+        return app;
+    }
+
+    [AvaloniaFact]
+    public async Task A_ticket_is_paid_for_and_shows_its_own_code_at_the_first_tap()
+    {
+        await using var app = await At("Netët e Kalasë", "al");
+        Assert.Equal("07 MAJ - 08 MAJ", app.TextOf("eventDetailsDate"));
+        app.App.PlainStore.Set(Cons.TicketEventSerialCode, "ANOTHER-EVENT");
+        await app.Choose("BuyTicket");
+        await app.Choose("PromptYes");
+        await app.Sees("SuccessPanel");
+        Assert.Equal(450, app.Line().Credit);
+        await app.AgreeAndReload();
+
+        await app.Choose("ShowQr");
+        await app.Sees("SerialCode", "OV-");
+        Assert.Equal(app.TextOf("SerialCode"), app.App.PlainStore.Text(Cons.TicketEventSerialCode));
+
+        // At the door the stored picture is enough.
+        app.PressBack();
+        app.Refuse("prepareGenerateQR_TicketEvent");
+        await app.Choose("ShowQr");
+        await app.Sees("QrPicture");
+        Assert.False(app.Shows("errorMessagePanel"));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_the_credit_there_is_no_ticket()
+    {
+        await using var app = await At("Castle nights", credit: 499);
+        await app.Choose("BuyTicket");
+        await app.Choose("PromptYes");
+        await app.Sees("errorMessagePanel", "You need 500 ALL");
+        await app.Choose("ErrorTryAgain");
+        await app.Sees("BuyTicket");
+        Assert.Equal((499, 1), (app.Line().Credit, app.TimesAsked("preparebookTicket")));
+    }
+
+    [AvaloniaFact]
+    public async Task The_stored_code_of_another_event_is_never_shown()
+    {
+        await using var app = await At("Backstage: the draw");
+        app.App.PlainStore.Set(Cons.DrawEventSerialCode, "ANOTHER-EVENT");
+        app.App.PlainStore.Set(Cons.DrawtEventQRBase64, Convert.ToBase64String(TestPhone.Photo(8, 8).Content));
+        app.Refuse("prepareGenerateQR_TicketEvent");
+        await app.Choose("ShowQr");
+        await app.Sees("errorMessagePanel");
+        Assert.False(app.Shows("QR_Panel"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_address_stays_to_be_corrected()
+    {
+        await using var app = await At("A night backstage");
+        await app.Choose("EnterDraw");
+        app.Type("Email", "ana");
+        await app.Choose("SubmitDraw");
+        await app.Choose("ErrorTryAgain");
+        Assert.Equal("ana", app.TextOf("Email"));
+
+        app.Type("Email", "ana@posta.al");
+        await app.Choose("SubmitDraw");
+        await app.Sees("SuccessPanel", "You are in the draw!");
+        await app.AgreeAndReload();
+        await app.Sees("TakesPart");
+    }
+
+    [AvaloniaFact]
+    public async Task A_participant_gets_one_vote()
+    {
+        await using var app = await At("Video of the week");
+        await app.Choose("Vote");
+        await app.Choose("voteButton");
+        await app.Sees("SuccessPanel", "counted");
+        await app.AgreeAndReload();
+        await app.Choose("Vote");
+        await app.Sees("votes", "413");
+        Assert.False(app.Find("voteButton")!.IsEffectivelyEnabled);
+    }
+}

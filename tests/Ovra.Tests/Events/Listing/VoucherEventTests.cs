@@ -1,0 +1,153 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Events;
+using Xunit;
+
+namespace Ovra.Tests.Events.Listing;
+
+public class VoucherEventTests
+{
+    static async Task<TestApp> At(string name, string number = TestApp.Prepaid)
+    {
+        var app = await TestApp.SignedIn(number);
+        await app.Open("Events");
+        await app.OpenEvent(name);
+        return app;
+    }
+
+    [AvaloniaFact]
+    public async Task A_booked_event_shows_its_entry_code()
+    {
+        await using var app = await At("Sunset DJ set");
+        await app.Choose("KorStatuses");
+        await app.Sees("participationSuccessPanel", "The place is yours");
+        await app.AgreeAndReload();
+
+        await app.Choose("youthPassQRImage");
+        await app.Sees("SerialCode", "OV-");
+        Assert.False(app.Shows("KorStatuses"));
+
+        foreach (var panel in (string[])["youthPassDetailsPanel", "eventDetailsPanel"])
+        {
+            app.PressBack();
+            await app.Until(() => !app.Shows(panel), $"{panel} to close");
+        }
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+    }
+
+    [AvaloniaFact]
+    public async Task A_draw_wants_a_proper_address()
+    {
+        await using var app = await At("Cinema under the stars");
+        await app.Choose("KorStatuses");
+        app.PressBack();
+        await app.Choose("KorStatuses");
+        app.Type("emailInputField", "ana@posta");
+        await app.Choose("validoEmail");
+        await app.Sees("emailErrorPanel");
+        await app.Choose("PromptYes");
+
+        app.Type("emailInputField", "ana@posta.al");
+        await app.Choose("validoEmail");
+        await app.Sees("participationSuccessPanel");
+        await app.AgreeAndReload();
+        await app.Sees("Applied", "You are in the draw");
+        Assert.Equal((1, 0), (app.TimesAsked("prepareJoinEvent"), app.TimesAsked("prepareBookEvent")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid, "WonBox", "You won two seats")]
+    [InlineData(TestApp.Postpaid, "LostBox", "No luck")]
+    public async Task A_draw_that_is_over_names_its_winners(string number, string box, string text)
+    {
+        await using var app = await At("Cinema under the stars: the draw", number);
+        await app.Sees(box, text);
+        await app.Choose("goToWinnersLink");
+        await app.Sees("eventWinnerContainer", "1. Ana Deda 2. Dritan Kola");
+    }
+
+    [AvaloniaFact]
+    public async Task A_guest_is_refused_a_free_place_and_gets_a_discount()
+    {
+        await using var app = await At("Cinema under the stars", TestApp.Guest);
+        await app.Choose("KorStatuses");
+        app.Type("emailInputField", "elira@posta.al");
+        app.PressEnter();
+        await app.Sees("noBundlePanel", "Ovra bundle");
+        Assert.False(app.Shows("errorMessagePanel"));
+        await app.Choose("PromptNo");
+        app.PressBack();
+
+        await app.Choose("nonKorvanetBTNs");
+        await app.Choose("PromptYes");
+        await app.Sees("discountSuccessPanel", "15-");
+        await app.Choose("PromptYes");
+
+        app.Refuse("prepareGetDiscount", 421, "No codes left.");
+        await app.Choose("nonKorvanetBTNs");
+        await app.Choose("PromptYes");
+        await app.Sees("discountFailPanel", "No codes left.");
+    }
+
+    [AvaloniaFact]
+    public async Task An_event_with_a_screen_of_its_own_asks_and_leads_there()
+    {
+        await using var app = await At("Ovra Live");
+        await app.Choose("KorStatuses");
+        await app.Sees("redirectEventConfirmPanel", "a page of its own");
+        await app.Choose("PromptYes");
+        await app.Sees("bookNowBtn");
+        app.PressBack();
+        await app.Until(() => app.Scene == "Events", "the way back");
+    }
+
+    [AvaloniaFact]
+    public async Task A_photo_of_the_gallery_is_shared_as_a_file()
+    {
+        await using var app = await At("Beach festival");
+        await app.Sees("showPhotosBtn", "+ 4 FOTO");
+        await app.Choose("showPhotosBtn");
+        await app.Choose("SharePhoto");
+        await app.Until(() => app.App.Share.Picture != null, "the photo in the share sheet");
+        app.App.Share.SaveCommand.Execute(null);
+        Assert.Contains("eventChoosen_img.png", app.Phone.Saved.Keys);
+    }
+
+    [AvaloniaFact]
+    public async Task The_contest_counts_one_vote_and_warns_before_the_first_video_only()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Events", new ContestOpening());
+        await app.Choose("voteButton");
+        await app.Sees("Voted", "Your vote went to Era Kodra.");
+        await app.Choose("PromptYes");
+        await app.Sees("votes", "413");
+        await app.Choose("voteButton");
+        await app.Sees("errorMessagePanel", "already");
+        await app.Choose("ErrorTryAgain");
+
+        await app.Choose("itemButton");
+        Assert.Empty(app.Phone.Pages);
+        await app.Choose("PromptYes");
+        Assert.Equal("/watch/era", app.Phone.Page.Address.AbsolutePath);
+        app.PressBack();
+        await app.Choose("itemButton");
+        Assert.Equal(2, app.Phone.Pages.Count);
+        app.PressBack();
+
+        await app.Choose("shareButton");
+        Assert.Equal("https://ovra.test/deepLinks/pelko", app.App.Share.Text);
+    }
+
+    [AvaloniaFact]
+    public async Task A_list_that_failed_can_be_read_again()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Refuse("prepareGetYouthEventsCategories");
+        await app.Open("Events");
+        await app.Sees("errorMessagePanel", "Not now.");
+        app.PressBack();
+        await app.Choose("ReadEventsAgain");
+        await app.Sees("Video of the week");
+    }
+}

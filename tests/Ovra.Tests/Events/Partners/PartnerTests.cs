@@ -1,0 +1,74 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Home.Bubbles;
+using Ovra.Operator;
+using Xunit;
+
+namespace Ovra.Tests.Events.Partners;
+
+public class PartnerTests
+{
+    [AvaloniaFact]
+    public async Task A_cap_code_from_the_home_bubble_wins_once()
+    {
+        await using var app = await TestApp.SignedIn();
+        var data = app.Line().DataLeft;
+        await app.Choose(nameof(HomeBubble.cocacola));
+        await app.Sees("userCode");
+        foreach (var (code, panel, text) in ((string, string, string)[])[("a/b?c", "failPanel", "does not win"), (" fresk500", "successPanel", "You won 500 MB"), ("FRESK500", "failPanel", "already")])
+        {
+            app.Type("userCode", code);
+            await app.Choose("ConfirmTxt");
+            await app.Sees(panel, text);
+            await app.Choose("CloseResult");
+        }
+        Assert.Equal(data + 500, app.Line().DataLeft);
+    }
+
+    [AvaloniaFact]
+    public async Task A_code_that_could_not_be_checked_stays_and_renews_nothing()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Cola");
+        var scene = app.App.Stage.Current;
+        app.Refuse("prepareColaCoupon", 401);
+        app.Type("userCode", "FRESK30");
+        await app.Choose("ConfirmTxt");
+        await app.Sees("Host", "could not be checked");
+        Assert.Equal(("FRESK30", scene, false), (app.TextOf("userCode"), app.App.Stage.Current, app.Shows("errorMessagePanel")));
+    }
+
+    [AvaloniaFact]
+    public async Task The_tournament_is_signed_up_for_on_its_page()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("OnlineGaming");
+        await app.Sees("OnlineGamingAplikoBtn", "Sign up");
+        await app.Choose("OnlineGamingAplikoBtn");
+        await app.Operator.Ask(Server.From("POST", app.Phone.Page.Address.PathAndQuery, new Dictionary<string, string>(), []), TestContext.Current.CancellationToken);
+        app.PressBack();
+        app.App.Stage.Reload();
+        await app.Sees("OnlineGamingAplikoBtn", "You are signed up");
+    }
+
+    [AvaloniaFact]
+    public async Task A_winner_gets_the_coupon_instead_of_a_page()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        await app.Open("OnlineGaming");
+        await app.Choose("OnlineGamingAplikoBtn");
+        await app.Sees("OnlineGamingWinnerPanelSubTitle", "a game controller in any Ovra shop.");
+        Assert.StartsWith("CUP-", app.TextOf("OnlineGamingWinnerPanelCouponText"));
+        Assert.Empty(app.Phone.Pages);
+    }
+
+    [AvaloniaFact]
+    public async Task The_partners_pages_have_their_texts_and_links()
+    {
+        await using var app = await TestApp.SignedIn(language: "al");
+        await app.Open("Donation");
+        await app.Sees("kontriboTaniDescInfo1", "LIBRI");
+        await app.Open("CodeX");
+        await app.Choose("applyText");
+        Assert.Equal("/pages/code-school.html", app.Phone.Page.Address.AbsolutePath);
+    }
+}
