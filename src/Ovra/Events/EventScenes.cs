@@ -35,7 +35,7 @@ static class EventScenes
         Partner("OnlineGaming", HomeBubble.OnlineGaming, "OnlineGaming", "online_gaming_name", scene => new OnlineGamingView { DataContext = new OnlineGaming(scene, Services()) });
         Partner("Cola", HomeBubble.cocacola, "CocaCola", "CocaCola_name", scene => new ColaView { DataContext = new Cola(scene, Services()) });
         Partner("CodeX", HomeBubble.CodeX, "CodeforAlbania", "codeforalbania_name", _ => new CodeXView { DataContext = new CodeX(Services()) });
-        Partner("Donation", HomeBubble.Donation, "RedBox", "redbox_name", _ => new DonationView { DataContext = new Donation(app.Texts) });
+        app.Scenes.Add("RedBox", _ => new PartnerPage(app.Texts.getStringFromSplash("RedBox", "redbox_name"), new DonationView { DataContext = new Donation(app.Texts) }));
 
         // A partner's panel is opened by its bubble at home, and as a screen of its own by a link.
         void Partner(string name, HomeBubble bubble, string page, string titleKey, Func<Scene, Control> panel)

@@ -121,7 +121,6 @@ public class DrawTests
     public async Task Home_opens_the_surprise_for_somebody_who_played_yesterday(string number, string scene)
     {
         await using var app = await TestApp.SignedIn(number);
-        await app.Until(() => app.TimesAsked("prepareGetBalanceCheck") > 0, "the balances");
         app.Line(number).Draw = new(new(2026, 4, 24)) { GiftDays = [10] };
         var asked = app.TimesAsked("prepareGetBalanceCheck");
         await app.Restart();

@@ -65,7 +65,7 @@ public class PartnerTests
     public async Task The_partners_pages_have_their_texts_and_links()
     {
         await using var app = await TestApp.SignedIn(language: "al");
-        await app.Open("Donation");
+        await app.Open("RedBox");
         await app.Sees("kontriboTaniDescInfo1", "LIBRI");
         await app.Open("CodeX");
         await app.Choose("applyText");
