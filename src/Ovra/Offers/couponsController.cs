@@ -10,7 +10,7 @@ public sealed partial class couponsController(Scene scene, Requests requests, Sp
 {
     [ObservableProperty] public partial IReadOnlyList<CouponRow> activeCouponsContainer { get; private set; } = [];
     [ObservableProperty] public partial IReadOnlyList<CouponRow> historyCouponsContainer { get; private set; } = [];
-    [ObservableProperty] public partial string activeCouponsCount { get; private set; } = "";
+    [ObservableProperty] public partial string activeCouponsCount { get; private set; } = "–/10";
     [ObservableProperty] public partial bool shouldShowEmptyStatePanel { get; private set; }
     [ObservableProperty] public partial bool HasNoHistory { get; private set; }
 

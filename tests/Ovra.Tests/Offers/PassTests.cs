@@ -12,6 +12,7 @@ public class PassTests
     static async Task Tap(TestApp app, string id)
     {
         await app.Until(() => app.Shows(id) && !app.Shows("loadingBlockingPanel"), id);
+        app.Find(id)!.BringIntoView();
         app.Tap(id);
     }
 
@@ -129,6 +130,18 @@ public class PassTests
         await app.Sees("congratsPanel");
         Assert.Equal((credit, coins), (Ana(app).Credit, Ana(app).Coins));
         Assert.NotNull(Ana(app).Bundle("VIDEO-PASS"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_video_pass_that_is_switched_off_only_tells_about_itself()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Texts.ramSplash["config"]["video_pass"] = true;
+        await Tap(app, "video");
+        await Tap(app, "MoreInfoBtn");
+
+        await app.Sees("VideoPassQuestion", "How it works");
+        Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareGetPromotionalProduct2");
     }
 
     [AvaloniaFact]
