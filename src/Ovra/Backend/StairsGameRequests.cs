@@ -1,6 +1,13 @@
 using Ovra.Engine;
+using static Ovra.Backend.GameCustommerInteractionStatuses;
 
 namespace Ovra.Backend;
+
+/// <summary>The steps of a run of the stairs game.</summary>
+static class GameCustommerInteractionStatuses
+{
+    public const string gameOpen = "open_game", gameStart = "start_game", gamePlaying = "playing_game", gameEnded = "end_game";
+}
 
 /// <summary>The stairs game: reports of each run, its prizes, lives and characters, and the leaderboards.</summary>
 public sealed partial class HttpCollections
@@ -8,24 +15,24 @@ public sealed partial class HttpCollections
     // ---- a run, step by step
 
     public WebRequest prepareOpenGame(string currentSysdate) =>
-        GameReport("open_game", "category", currentSysdate, [("Game Opened", "User opened the game", "open_game", "open_game")], name: "Youth Game1");
+        GameReport(gameOpen, "category", currentSysdate, [("Game Opened", "User opened the game", "open_game", "open_game")], name: "Youth Game1");
 
-    public WebRequest prepareStartGame(string currentSysdate) => GameReport("start_game", "cataegory", currentSysdate, [GameStarted]);
-    public WebRequest prepareStartGameFree(string currentSysdate) => GameReport("start_game_free", "cataegory", currentSysdate, [GameStarted]);
+    public WebRequest prepareStartGame(string currentSysdate) => GameReport(gameStart, "cataegory", currentSysdate, [GameStarted]);
+    public WebRequest prepareStartGameFree(string currentSysdate) => GameReport(gameStart + "_free", "cataegory", currentSysdate, [GameStarted]);
 
     static (string Name, string Desc, string Type, string Category) GameStarted => ("Game Started", "User started the game", "start_game", "start_game");
 
     public WebRequest prepareGameIsPlaying(string currentSysdate, string gameID, string lives, string mbytes, string points) =>
-        GameReport("playing_game", "category", currentSysdate, Counts(lives, points, "MB", "MB", mbytes), gameID);
+        GameReport(gamePlaying, "category", currentSysdate, Counts(lives, points, "MB", "MB", mbytes), gameID);
 
     public WebRequest prepareGameIsPlayingFree(string currentSysdate, string gameID, string lives, string coins, string points) =>
-        GameReport("playing_game_free", "category", currentSysdate, Counts(lives, points, "Coins", "coins", coins), gameID);
+        GameReport(gamePlaying + "_free", "category", currentSysdate, Counts(lives, points, "Coins", "coins", coins), gameID);
 
     public WebRequest prepareEndGame(string currentSysdate, string gameID, string lives, string mbytes, string points) =>
-        GameReport("end_game", "cataegory", currentSysdate, Counts(lives, points, "MB", "MB", mbytes), gameID);
+        GameReport(gameEnded, "cataegory", currentSysdate, Counts(lives, points, "MB", "MB", mbytes), gameID);
 
     public WebRequest prepareEndGameFree(string currentSysdate, string gameID, string lives, string coins, string points) =>
-        GameReport("end_game_free", "cataegory", currentSysdate, Counts(lives, points, "Coins", "coins", coins), gameID);
+        GameReport(gameEnded + "_free", "cataegory", currentSysdate, Counts(lives, points, "Coins", "coins", coins), gameID);
 
     static (string Name, string Desc, string Type, string Category)[] Counts(string lives, string points, string name, string category, string collected) =>
         [("Lives", lives, "game_elements", "lives"), ("Points", points, "game_elements", "points"), (name, collected, "game_elements", category)];

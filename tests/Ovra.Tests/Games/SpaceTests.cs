@@ -17,6 +17,13 @@ public class SpaceTests
     }
 
     [Fact]
+    public void Uneven_frames_of_about_the_right_length_get_one_step_each()
+    {
+        var world = new World();
+        Assert.All(Enumerable.Range(0, 600), frame => Assert.Equal(1, world.Advance(frame % 2 == 0 ? 0.014 : 0.018)));
+    }
+
+    [Fact]
     public void A_task_waits_whole_steps_and_ends_with_its_node_for_good()
     {
         var world = new World();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ovra.Engine;
+using Ovra.Games.Space;
 using Ovra.Games.Stairs;
 using Xunit;
 using static Ovra.Games.Stairs.StairController;
@@ -35,7 +36,6 @@ public class StairsRulesTests
     {
         var game = Prepared();
         foreach (var number in Enumerable.Range(1, 10).Append(12)) game.CreateBonusScore(Center, game.Stair(number));
-        // The jumps get no quicker here.
         game.Started().Steps(10 * Jump + 2);
         Assert.Equal(1 + 64, game.Score);
 
@@ -49,7 +49,7 @@ public class StairsRulesTests
         var game = Prepared();
         foreach (var number in (int[])[1, 2, 6, 12]) game.CreateObstacle(Center, game.Stair(number));
         game.CreateObstacle(MiddleLeft, game.Stair(5));
-        game.CreateItem(ItemType.Heart, Center, game.Stair(13));
+        game.CreateHeart(Center, game.Stair(13));
 
         game.Started().Steps(2 * Jump + 5);
         Assert.Equal((2, 0, 1), (game.Player.PlayerLifes, game.Stair(1).Obstacles(), game.Stair(2).Obstacles()));
@@ -64,10 +64,10 @@ public class StairsRulesTests
     {
         var game = Prepared();
         game.CreateObstacle(Center, game.Stair(1));
-        foreach (var number in (int[])[2, 3]) game.CreateItem(ItemType.Heart, Center, game.Stair(number));
+        foreach (var number in (int[])[2, 3]) game.CreateHeart(Center, game.Stair(number));
         game.Started().Steps(4 * Jump);
         Assert.Equal(3, game.Player.PlayerLifes);
-        Assert.Empty(game.Items[(int)ItemType.Heart].Active);
+        Assert.Empty(game.listHeartControl.Active);
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public class StairsRulesTests
     public void A_magnet_pulls_in_the_coins_ahead_and_a_second_one_adds_no_time()
     {
         var game = Prepared();
-        foreach (var number in (int[])[2, 4]) game.CreateItem(ItemType.Magnet, Center, game.Stair(number));
+        foreach (var number in (int[])[2, 4]) game.CreateMagnet(Center, game.Stair(number));
         foreach (var number in (int[])[1, 3, 8]) game.CreateCoin(ConnerLeft, game.Stair(number));
 
         game.Started().Steps(9 * Jump);
@@ -176,8 +176,8 @@ public class StairsRulesTests
         var game = Prepared();
         var stair = game.Stair(5);
         game.CreateObstacle(ConnerRight, stair);
-        stair.Move(1, -1, 1.5f, 2, Ovra.Games.Space.LerpType.EaseInOutQuad);
-        game.Stair(6).Move(1, 0, 0, 0, Ovra.Games.Space.LerpType.Liner);
+        stair.Move(1, -1, 1.5f, 2, LerpType.EaseInOutQuad);
+        game.Stair(6).Move(1, 0, 0, 0, LerpType.Liner);
 
         var seen = new List<float>();
         game.Steps(300, _ => seen.Add(stair.Children[0].Position.X));

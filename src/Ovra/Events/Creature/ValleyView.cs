@@ -11,7 +11,7 @@ public sealed class ValleyView : SpaceView
 {
     public static readonly StyledProperty<ARController?> SceneProperty = AvaloniaProperty.Register<ValleyView, ARController?>(nameof(Scene));
 
-    static readonly Sky Night = new(Paint.Ink950, Paint.Ink700, 0.55f);
+    static readonly Sky Night = new(Paint.Ink950, Paint.Ink700, 0.5f);
     static readonly Color Meadow = Paint.Rgb(0x1D1768), Pine = Paint.Rgb(0x14555F), LitPine = Paint.Rgb(0x1F8F7A);
 
     readonly (Vector3 Place, float Size)[] stars = Scatter(110, 300, 300, 0.5f, 1.1f), mountains = Scatter(26, 150, 200, 22, 52), pines = Scatter(70, 34, 80, 6, 11), tufts = Scatter(150, 5, 30, 0.2f, 0.5f);
@@ -46,7 +46,7 @@ public sealed class ValleyView : SpaceView
     {
         if (Scene is not { World.Camera: var camera }) return;
         (shaken.Position, shaken.Rotation, shaken.Focal) = (camera.Position, camera.Rotation, camera.Focal);
-        shaken.Middle = 0.55f + Scene.Creature.Quake * (tremor.NextSingle() - 0.5f) * 0.012f;
+        shaken.Middle = 0.5f + Scene.Creature.Quake * (tremor.NextSingle() - 0.5f) * 0.012f;
         InvalidateVisual();
     }
 

@@ -15,7 +15,8 @@ public sealed class World
     readonly List<Node> nodes = [];
     readonly List<Waiting> tasks = [];
     long now;
-    double behind = Step / 2;
+    /// <summary>In steps.</summary>
+    double behind;
 
     public Camera Camera { get; } = new();
 
@@ -23,8 +24,12 @@ public sealed class World
     /// <returns>How many.</returns>
     public int Advance(double seconds)
     {
-        var steps = 0;
-        for (behind += seconds; behind >= Step; behind -= Step, steps++) Tick();
+        // Frames come a little early or late, and not quite sixty a second. One step each looks smoother than being exact.
+        var frame = seconds / Step;
+        behind = (frame is > 0.75 and < 1.25 ? behind * 0.92 : behind) + frame;
+        var steps = behind < 0.25 ? 0 : Math.Max(1, (int)(behind + 0.25));
+        behind -= steps;
+        for (var i = 0; i < steps; i++) Tick();
         return steps;
     }
 

@@ -42,6 +42,8 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     Task Start(GameType kind, WebRequest request) => Run(async () =>
     {
+        // The backend forgets a run when the next one starts.
+        await services.LastReport.WaitAsync(Closed);
         var handling = StairsServices.Asking with { Order = $"stairs run {kind}" };
         if (await Try(request, handling) is not { } reply || game.GameState != GameState.Prepare) return;
         if (reply.Status != 200) ProfileIsStale?.Invoke();

@@ -79,7 +79,7 @@ public sealed partial class FlightView
             }
 
         foreach (var text in Game.textMeshControl)
-            painter.Sprite(BonusText(text.BonusScore), text.Position + Vector3.UnitX * 1.5f, new(1.7f), tilt: -8, opacity: Math.Min(1, 2.5f * (1 - text.Share)));
+            painter.Sprite(BonusText(text.BonusScore), text.Position + Vector3.UnitX * (text.Position.X > 0.5f ? -1.4f : 1.4f), new(1.4f), tilt: -8, opacity: Math.Min(1, 2.5f * (1 - text.Share)));
     }
 
     Sprite BonusText(int points) => bonusTexts[points] ??= new(context =>

@@ -44,7 +44,7 @@ public sealed partial class GameManager
     IEnumerator<float> FixingPositionForItem(ItemType itemType)
     {
         var slot = (StairPosition)Random.Next(StairController.Places);
-        return Sweep(Items[(int)itemType], item => IsAhead(item, 1), item => item.MoveToPosition(itemMovingSpeed, slot), 0.03f);
+        return Sweep(itemType == ItemType.Coin ? listCoinControl : listBonusScoreControl, item => IsAhead(item, 1), item => item.MoveToPosition(itemMovingSpeed, slot), 0.03f);
     }
 
     bool IsInSight(Node node) => World.Camera.ViewportY(node.Position) > -0.1f;

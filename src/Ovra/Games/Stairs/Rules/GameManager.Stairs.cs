@@ -23,11 +23,11 @@ public sealed partial class GameManager
     public Pool<FadingStairController> listFadingStairControl { get; }
     public Pool<TextMeshController> textMeshControl { get; }
     public Pool<Burst> Bursts { get; }
-    /// <summary>One pool for each <see cref="ItemType"/>.</summary>
-    public Pool<ItemController>[] Items { get; }
-
-    public Pool<ItemController> listCoinControl => Items[(int)ItemType.Coin];
-    public Pool<ItemController> listBonusScoreControl => Items[(int)ItemType.Bonus_Score];
+    public Pool<ItemController> listCoinControl { get; }
+    public Pool<ItemController> listBonusScoreControl { get; }
+    public Pool<ItemController> listMysteryBoxControl { get; }
+    public Pool<ItemController> listHeartControl { get; }
+    public Pool<ItemController> listMagnetControl { get; }
 
     /// <summary>The most obstacles that a new stair gets now.</summary>
     public int obstacleNumber { get; private set; }
@@ -81,12 +81,11 @@ public sealed partial class GameManager
     }
 
     public void CreateObstacle(Vector3 place, StairController stair) => listObstacleControl.Free().Activate(place, stair);
-
-    public void CreateCoin(Vector3 place, StairController stair) => CreateItem(ItemType.Coin, place, stair);
-
-    public void CreateBonusScore(Vector3 place, StairController stair) => CreateItem(ItemType.Bonus_Score, place, stair);
-
-    public void CreateItem(ItemType kind, Vector3 place, StairController stair) => Items[(int)kind].Free().Activate(place, stair);
+    public void CreateCoin(Vector3 place, StairController stair) => listCoinControl.Free().Activate(place, stair);
+    public void CreateBonusScore(Vector3 place, StairController stair) => listBonusScoreControl.Free().Activate(place, stair);
+    public void CreateMysteryBox(Vector3 place, StairController stair) => listMysteryBoxControl.Free().Activate(place, stair);
+    public void CreateHeart(Vector3 place, StairController stair) => listHeartControl.Free().Activate(place, stair);
+    public void CreateMagnet(Vector3 place, StairController stair) => listMagnetControl.Free().Activate(place, stair);
 
     public void CreateTextMesh(Vector3 position, int bonusScore)
     {

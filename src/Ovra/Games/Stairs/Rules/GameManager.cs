@@ -26,7 +26,10 @@ public sealed partial class GameManager : Node
         listFadingStairControl = new(() => new(World));
         textMeshControl = new(() => new(World));
         Bursts = new(() => new(World));
-        Items = [.. Enum.GetValues<ItemType>().Select(kind => new Pool<ItemController>(() => new(this, kind)))];
+        (listCoinControl, listBonusScoreControl) = (Items(ItemType.Coin), Items(ItemType.Bonus_Score));
+        (listMysteryBoxControl, listHeartControl, listMagnetControl) = (Items(ItemType.Mystery_Box), Items(ItemType.Heart), Items(ItemType.Magnet));
+
+        Pool<ItemController> Items(ItemType kind) => new(() => new(this, kind));
     }
 
     public event Action<GameState>? GameStateChanged;

@@ -59,8 +59,14 @@ public sealed class StairController(GameManager game) : Node(game.World)
             game.CreateBonusScore(listTransform[game.Random.Next(listTransform.Count)], this);
             yield return World.NextStep;
         }
-        if (item == ItemType.Coin) game.CreateCoin(TakePlace(), this);
-        else if (item != ItemType.Bonus_Score) game.CreateItem(item, TakePlace() + Vector3.UnitY * 0.2f, this);
+        var raised = Vector3.UnitY * 0.2f;
+        switch (item)
+        {
+            case ItemType.Coin: game.CreateCoin(TakePlace(), this); break;
+            case ItemType.Magnet: game.CreateMagnet(TakePlace() + raised, this); break;
+            case ItemType.Mystery_Box: game.CreateMysteryBox(TakePlace() + raised, this); break;
+            case ItemType.Heart: game.CreateHeart(TakePlace() + raised, this); break;
+        }
         yield return World.NextStep;
         isCreatingObjects = false;
     }

@@ -49,7 +49,7 @@ public sealed class CharacterRow : StairsSpace
     void Draw(Painter painter, CharacterInfo character)
     {
         var (look, foot, scale) = (character.Look, character.Position, character.Scale);
-        DrawStair(painter, foot, new Vector3(7, 1.1f, 4.5f) * scale, look.stairMesh with { Drop = look.stairMesh.Drop * 2 * scale }, look.material, haze: 1.5f - scale);
+        DrawStair(painter, foot, new Vector3(7, 1.1f, 4.5f) * scale, look.stairMesh with { Drop = 4 * look.stairMesh.Drop * scale }, look.material, haze: 1.5f - scale);
         painter.Disc(foot, BallWidth * 0.36f * scale, Paint.Ink900.Faint(0.32f));
         var centre = foot + Vector3.UnitY * BallWidth * 0.55f * scale;
         DrawCharacter(painter, look, centre, new(BallWidth * scale), character.Angle, tint: character.IsUnlocked ? default : Paint.Ink950.Faint(0.4f));
