@@ -141,6 +141,19 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
+    public async Task Without_the_profile_only_free_runs_can_be_played()
+    {
+        var (app, _) = await AtTheMenu();
+        await using var _ = app;
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetGameUserProfile", 1);
+        await app.Open("Gameplay");
+        await app.Sees("errorMessagePanel", "told to refuse");
+        app.PressBack();
+        Assert.False(app.Find("playBtn")!.IsEffectivelyEnabled);
+        await Runs(app, "playFreeBtn");
+    }
+
+    [AvaloniaFact]
     public async Task Without_plays_the_button_counts_down_to_the_refill()
     {
         var (app, _) = await AtTheMenu(plays: 0);
@@ -197,6 +210,22 @@ public class StairsGameTests
         await Reloaded(app);
         await app.Sees("mbValue", "12 MB");
         Assert.Equal((data + won, money - price, 3), (line.DataLeft, Money(), line.Stairs!.Plays));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("MBBar", "confirmActivateBundlePanel")]
+    [InlineData("playBtn", "playRestartReachedTargetOf500MBPanel")]
+    public async Task Without_an_offer_to_double_it_one_yes_takes_the_prize(string way, string question)
+    {
+        var (app, line) = await AtTheMenu(megabytes: 500);
+        await using var _ = app;
+        // An answer in which there is no offer.
+        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("prepareGetZelvoGameElementsRequest", 200, 1);
+        app.Tap(way);
+        await app.Sees(question);
+        app.Tap("PromptYes");
+        await app.Sees("bundleActivatedSucessfullyPanel", "500 MB");
+        Assert.Equal(0, line.Stairs!.Megabytes);
     }
 
     [AvaloniaTheory]
