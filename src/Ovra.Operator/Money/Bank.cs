@@ -108,8 +108,10 @@ sealed class Bank
         if (payment.Step != PaymentStep.Confirmed) return;
         var (payer, receiver, now) = (payment.Payer, payment.Receiver, local.Time.GetUtcNow());
         payment.Step = PaymentStep.Paid;
+        var owed = receiver.Loan;
         receiver.TopUp(payment.Amount);
         receiver.Activities.Add(new(now, Activity.TopUp, payer == receiver ? ByCard : new($"Mbushje nga {payer.FirstName}", $"Top-up from {payer.FirstName}"), payment.Amount, "ALL"));
+        if (receiver.Loan < owed) receiver.Activities.Add(new(now, Activity.Loan, new("Shlyerje e huas", "Loan repaid"), receiver.Loan - owed, "ALL"));
         payer.TopUps.Add(new(now, receiver.Number, payment.Amount));
     }
 

@@ -45,7 +45,7 @@ sealed class BillDesk
         };
         return Answer.Ok(new JsonArray(
         [
-            Entry("lastBill", last), Entry("unbilled", running, call.Say(", ende pa faturuar", ", not billed yet")),
+            Entry("lastBill", last), Entry("unbilled", running, call.Say("\nEnde pa faturuar", "\nNot billed yet")),
             .. bills.TakeLast(12).Reverse().Select(bill => Entry("bill", bill)),
         ]));
     }

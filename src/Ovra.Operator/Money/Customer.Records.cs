@@ -21,7 +21,7 @@ public sealed partial class State
 
 public sealed record Activity(DateTimeOffset At, string Domain, Words What, decimal Amount, string Unit)
 {
-    public const string Purchase = "purchase", TopUp = "topup", Call = "voice", Data = "wifi";
+    public const string Purchase = "purchase", TopUp = "topup", Loan = "soscredit", Call = "voice", Data = "wifi";
 }
 
 /// <param name="Month">Its first day.</param>

@@ -25,8 +25,9 @@ static class Plans
     /// <summary>Writes the bills of the months that have ended since the last one.</summary>
     public static void CloseBills(Customer customer, DateTimeOffset now)
     {
-        if (customer.Bills is not [.., var last]) return;
-        for (var month = last.Month.AddMonths(1); month < MonthOf(now); month = month.AddMonths(1))
+        if (Of(customer, now) == null) return;
+        var first = customer.Bills is [.., var last] ? last.Month.AddMonths(1) : MonthOf(now).AddMonths(-1);
+        for (var month = first; month < MonthOf(now); month = month.AddMonths(1))
         {
             var end = month.AddMonths(1);
             customer.Bills.Add(new(month, [Fee(customer, month), .. customer.Unbilled.Where(c => c.At < end)]));

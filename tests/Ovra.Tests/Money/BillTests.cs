@@ -16,14 +16,14 @@ public class BillTests
         await app.Sees("billTotalAmountTxt", "3545 ALL");
         await app.Sees("accountTypeName", "Ovra Plus");
         Assert.Equal("01/04/2026 - 30/04/2026", app.TextOf("lastBillPeriodTxt"));
-        Assert.StartsWith("2750 ALL May 2026, not billed yet 3545 ALL April 2026", app.TextOf("billsScrollviewItemsContainer"));
+        Assert.StartsWith("2750 ALL May 2026\nNot billed yet 3545 ALL April 2026", app.TextOf("billsScrollviewItemsContainer"));
 
         app.Time.Advance(TimeSpan.FromDays(30));
         await app.Open("BalanceCheck");
         await app.Sees("DataTotal", "GB");
         await app.Open("Billing");
         await app.Sees("lastBillAmountTxt", "2750 ALL");
-        Assert.StartsWith("2400 ALL June 2026, not billed yet", app.TextOf("billsScrollviewItemsContainer"));
+        Assert.StartsWith("2400 ALL June 2026\nNot billed yet", app.TextOf("billsScrollviewItemsContainer"));
 
         await app.Rests();
         app.Tap("openPDF");

@@ -43,6 +43,21 @@ public class CardPaymentTests
     }
 
     [AvaloniaFact]
+    public async Task A_top_up_repays_a_loan_first_and_the_activity_says_so()
+    {
+        await using var app = await CardTests.Opened();
+        app.Line().Loan = 120;
+        await Pay(app);
+        await app.Sees("PaidAmount", "500");
+
+        await app.Open("BalanceCheck");
+        await app.Sees("balance", "1330");
+        await app.Rests();
+        app.Tap("ActivityTab");
+        await app.Sees("Activities", "Today -120 ALL Loan repaid");
+    }
+
+    [AvaloniaFact]
     public async Task A_friend_gets_the_credit_and_nothing_is_paid_to_half_a_number()
     {
         await using var app = await CardTests.Opened();
@@ -53,7 +68,11 @@ public class CardPaymentTests
         await app.Sees("Receiver", "Write the number like");
         await app.Sees("AmountField", "from 100 to 10000");
 
-        app.Type("receiverInput", "0691000003");
+        app.Phone.Contacts.Add(new("Dritan Kola", ["+355 69 100 0003"]));
+        app.Tap("PickContact");
+        await app.Sees("Dritan Kola");
+        app.Tap("Dritan Kola");
+        await app.Sees("receiverInput", "0691000003");
         app.Tap("ClearAmount");
         await Pay(app);
 
