@@ -2,7 +2,7 @@ using Ovra.Platform;
 
 namespace Ovra.Foundation.Sound;
 
-public enum Effect { Button, Tick, Unlock, Score, BonusScore, Coin, Item, Obstacle, Fall, Scan, Win, Roar, Attack, Hit, Step, Stomp, End }
+public enum Effect { Button, Tick, Unlock, Score, BonusScore, Coin, Item, Obstacle, Fall, Scan, Win, Roar, Attack, Hit, Step, Stomp, Launch, End }
 
 /// <summary>The app's sound effects and its music, with a switch for each that lasts.</summary>
 public sealed class Sounds(ISpeaker speaker, PreferenceStore store)

@@ -30,6 +30,7 @@ static class Synthesizer
         Effect.Hit => [new(0, 0.14, 0, 0, Wave.Noise, 0.6), new(0, 0.2, 120, 45, Volume: 0.6)],
         Effect.Step => [new(0, 0.12, 80, 40, Volume: 0.7), new(0, 0.05, 0, 0, Wave.Noise, 0.2)],
         Effect.Stomp => [new(0, 0.18, 62, 34, Volume: 0.8), new(0, 0.08, 0, 0, Wave.Noise, 0.25)],
+        Effect.Launch => [new(0, 1.4, 0, 0, Wave.Noise, 0.35), new(0, 1.2, 110, 520, Volume: 0.3)],
         Effect.End => [new(0, 0.3, 392, 392), new(0.25, 0.3, 330, 330), new(0.5, 0.8, 262, 262)],
         _ => throw new ArgumentOutOfRangeException(nameof(effect)),
     });
