@@ -4,6 +4,8 @@ using Ovra.Operator.Bundles;
 using Ovra.Operator.Events;
 using Ovra.Operator.DataMarket;
 using Ovra.Operator.Games.Stairs;
+using Ovra.Operator.Games.Planets;
+using Ovra.Operator.Games.Quiz;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -62,6 +64,8 @@ public sealed class LocalOperator
         _ = new SpareTyreDesk(this);
         _ = new VideoPassDesk(this);
         _ = new Events.Wheel.WheelDesk(this);
+        _ = new PlanetDesk(this);
+        _ = new QuizDesk(this);
         _ = new SupportDesk(this);
         _ = new StairsDesk(this);
         _ = new InviteDesk(this);

@@ -13,6 +13,8 @@ using Ovra.Foundation.Sound;
 using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
 using Ovra.Games.Stairs;
+using Ovra.Games.Planets;
+using Ovra.Games.Quiz;
 using Ovra.Home;
 using Ovra.Invite;
 using Ovra.Home.Bubbles;
@@ -85,6 +87,8 @@ public sealed class OvraApp
         MoneyScenes.Register(this);
         SupportScenes.Register(this);
         DataMarketArea.Register(this);
+        PlanetScenes.Register(this);
+        QuizScenes.Register(this);
     }
 
     public Device Device { get; }

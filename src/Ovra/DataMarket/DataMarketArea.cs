@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Ovra.Engine;
 using Ovra.Foundation.Share;
+using Ovra.Home.Bubbles;
 using Ovra.Marketplace;
 
 namespace Ovra.DataMarket;
@@ -18,6 +19,8 @@ static class DataMarketArea
         app.Scenes.Add("TransferMain", scene => Showing(new TransferMain(scene, app), new TransferMainView()));
         app.Scenes.Add("TransferSlim", scene => new SlimTransferView { DataContext = new TransferMainController(scene, app) });
         app.Scenes.Add("TransferClassic", scene => new ClassicTransferView { DataContext = new VidedEvizor(scene, app) });
+        app.BubblePanels.Invite(HomeBubble.Donation, () => app.Texts.Page("videdEvizor"), "videdevizor_donate_bubble", "S.Heart",
+            () => app.Navigation.openScene(MarketAreas.SceneName, new DonationOpening()));
     }
 
     static Control Showing(TransferScreen screen, Control view)

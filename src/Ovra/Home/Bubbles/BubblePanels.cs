@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Ovra.Engine;
+using Ovra.Foundation;
 
 namespace Ovra.Home.Bubbles;
 
@@ -15,6 +16,12 @@ public sealed class BubblePanels
     readonly Dictionary<HomeBubble, (Func<string> Title, Func<Scene, Control> Make)> panels = [];
 
     public void Add(HomeBubble bubble, Func<string> title, Func<Scene, Control> make) => panels.Add(bubble, (title, make));
+
+    /// <summary>A bubble that only tells about a screen and leads there.</summary>
+    /// <param name="key">With "_title", "_headline", "_text" and "_button" behind it, the keys of its texts.</param>
+    /// <param name="art">The key of its sticker.</param>
+    public void Invite(HomeBubble bubble, Func<PageTexts> texts, string key, string art, Action go) =>
+        Add(bubble, () => texts()[key + "_title"], _ => new InvitationView { DataContext = new Invitation(texts(), key, art, go) });
 
     internal BubblePanel? For(HomeBubble bubble, Scene scene) =>
         panels.TryGetValue(bubble, out var panel) ? new(panel.Title(), () => panel.Make(scene)) : null;

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.Games.Planets;
+
+public partial class OutcomeView : UserControl
+{
+    public OutcomeView() => InitializeComponent();
+}

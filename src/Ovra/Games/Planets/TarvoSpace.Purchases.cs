@@ -1,0 +1,117 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
+using Ovra.DataMarket;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+using Ovra.Platform;
+
+namespace Ovra.Games.Planets;
+
+public sealed partial class TarvoSpace
+{
+    const string Balance = "balance", Kcoins = "kcoins";
+
+    OfferRecord? tarvoSpaceBuyLivesJSONObject;
+
+    [ObservableProperty] public partial bool buyLivesPanel { get; private set; }
+    [ObservableProperty] public partial string buyLivesPanelTittle { get; private set; } = "";
+    /// <summary>The buttons' labels; null for a way to pay that is not offered.</summary>
+    [ObservableProperty] public partial string? buyLivesPanelLekBtn { get; private set; }
+    [ObservableProperty] public partial string? buyLivesPanelKcoinsBtn { get; private set; }
+
+    [ObservableProperty] public partial bool doubleAmmountPanel { get; private set; }
+    [ObservableProperty] public partial string doubleAmmountPanel2ndTittle { get; private set; } = "";
+    [ObservableProperty] public partial string doubleAmmountPanel3rdTittle { get; private set; } = "";
+    [ObservableProperty] public partial string? doubleAmmountPanelLekBtn { get; private set; }
+    [ObservableProperty] public partial bool doubleAmmountActivatedSuccesfullyPanel { get; private set; }
+
+    public Prompt noBalancePanel { get; } = new();
+
+    static OfferRecord? LastOf(Json offers, string category) => OfferRecord.List(offers).LastOrDefault(offer => offer.Category == category);
+
+    static Json? PriceOf(OfferRecord offer, string type) => offer.Record["parts"]["price"].LastOrDefault(price => price["type"] == type);
+
+    static string? CreditPrice(OfferRecord offer) => PriceOf(offer, Balance)?["finalPrice"] is { } price ? $"{price["value"]} {price["currencyId"]}" : null;
+
+    // ---- one more flight
+
+    async Task getTarvoSpaceGamePurchasableElementsForBuyLives()
+    {
+        const string category = "add_lives_tarvospace";
+        if (await Ask(Http.prepareGetTarvoSpaceGameElementsRequest(0, 10, category), Beside) is not { } offers || LastOf(offers, category) is not { } offer) return;
+        tarvoSpaceBuyLivesJSONObject = offer;
+        (buyLivesPanelTittle, buyLivesPanelLekBtn) = (offer.Desc, CreditPrice(offer));
+        buyLivesPanelKcoinsBtn = app.Store.Text(Cons.classOfService) == "postpaid" ? null : PriceOf(offer, Kcoins)?["finalPrice"]["value"].Text;
+        buyLivesPanel = true;
+    }
+
+    [RelayCommand] public Task activateBuyLivesWithBalance() => Run(() => activateBuyLivesTarvospaceGameBoundle(tarvoSpaceBuyLivesJSONObject!, Balance));
+    [RelayCommand] public Task activateBuyLivesWithKcoins() => Run(() => activateBuyLivesTarvospaceGameBoundle(tarvoSpaceBuyLivesJSONObject!, Kcoins));
+
+    async Task activateBuyLivesTarvospaceGameBoundle(OfferRecord offer, string priceType)
+    {
+        var price = PriceOf(offer, priceType) ?? Json.Missing;
+        var request = Http.prepareActivateBuyLivesTarvospaceGameBoundle(offer.Id, offer.Id, offer.Desc, offer.Status, offer.Category, price["type"],
+            price["originalPrice"]["value"], price["originalPrice"]["currencyId"], price["finalPrice"]["value"], price["finalPrice"]["currencyId"]);
+        if (await Try(request, Waiting with { Order = "planets flight" }) is not { } reply) return;
+        buyLivesPanel = false;
+        if (reply.Status == 200) Reload();
+        // The other way to pay may still do.
+        else Explain(request, reply, then: () => buyLivesPanel = true);
+    }
+
+    // ---- twice the prize
+
+    async Task getTarvoSpaceGamePurchasableElementsForDoubleAmount()
+    {
+        const string category = "double_amount_tarvospace";
+        var request = Http.prepareGetTarvoSpaceGameElementsRequest(0, 10, category);
+        if (await Try(request, Beside) is not { } reply) return;
+        if (reply.Status != 200 || LastOf(reply.Body, category) is not { } offer)
+        {
+            activateRewardInitiator();
+            if (reply.Status != 200) Refused(request, reply, Handling.Stay);
+            return;
+        }
+        (doubleAmmountPanel2ndTittle, doubleAmmountPanel3rdTittle, doubleAmmountPanelLekBtn) = (offer.Name, offer.Desc.Replace("{0}", TotalScore), CreditPrice(offer));
+        doubleAmmountPanel = true;
+    }
+
+    [RelayCommand] public Task activateDoubleAmmountWithBalance() => Run(activateDoubleAmountTarvospaceGameBoundle);
+
+    async Task activateDoubleAmountTarvospaceGameBoundle()
+    {
+        var request = Http.prepareActivateDoubleAmountTarvospaceGameBoundle(GUID);
+        if (await Try(request, Waiting with { Order = "planets double " + GUID }) is not { } reply) return;
+        if (reply.Status != 200)
+        {
+            // After any other refusal the choice between the two prizes is still open.
+            if (reply.Status == 400) activateRewardInitiator();
+            Explain(request, reply, then: static () => { });
+            return;
+        }
+        (isPrizeDue, doubleAmmountPanel) = (false, false);
+        Game.FlyOff();
+        ShowOutcome("win", $"{totalMbWon * 2} MB", Effect.Win);
+        doubleAmmountActivatedSuccesfullyPanel = true;
+        reloadSceneForSeconds(4);
+    }
+
+    /// <summary>Tells why an order was refused; who lacks credit or coins is shown where to get them.</summary>
+    /// <param name="then">Runs when the customer stays.</param>
+    void Explain(WebRequest request, WebReply reply, Action then)
+    {
+        void Offer(string way, string scene, object? opening = null) =>
+            noBalancePanel.Ask(Texts[$"tarvospace_no_{way}_title"], reply.Body["message"], Texts[$"tarvospace_no_{way}_button"], () => app.Navigation.openScene(scene, opening), Texts["tarvospace_not_now"], then);
+
+        switch (reply.Status, reply.Body["errorCode"][0]["value"].Whole)
+        {
+            case (400, 211): Offer("credit", "OnlineRecharge"); break;
+            case (400, 213): Offer("coins", "VidedEvizor", new DataMarketOpening()); break;
+            case (not 400, 432): app.Log.Write(nameof(TarvoSpace), reply.Text); break;
+            default: Refused(request, reply, Waiting with { AfterRefusal = then }); break;
+        }
+    }
+}

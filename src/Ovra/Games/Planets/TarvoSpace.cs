@@ -1,0 +1,170 @@
+using System.Globalization;
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Sound;
+using Ovra.Platform;
+
+namespace Ovra.Games.Planets;
+
+/// <summary>
+/// The daily planet game: three picks of a planet, each for megabytes or a monster. The backend decides everything; this
+/// file has the day's cycle around a flight.
+/// </summary>
+public sealed partial class TarvoSpace : Screen
+{
+    const string FreePlay = "start_daily_game", CoinPlay = "start_daily_game_kcoins";
+
+    // A flight does not outlive its scene, so an expired sign-in must not have that read again.
+    static readonly Handling Waiting = new() { Renews = Renewal.OnEvery401, Resends = true }, Beside = Waiting with { Blocks = false };
+
+    readonly OvraApp app;
+    readonly Sounds sounds;
+    string GUID = "";
+    int totalMbWon;
+    /// <summary>The flight is won, and its prize has not been ordered yet.</summary>
+    bool isPrizeDue;
+
+    public TarvoSpace(Scene scene, OvraApp app) : base(scene, app.Requests)
+    {
+        (this.app, sounds) = (app, app.Sounds);
+        Texts = app.Texts.Page("TarvoSpace");
+        Game = new(scene, Texts, sounds, Pick);
+        Tutorial = new(app.Texts);
+        ToPlayAgain = new(scene.Time);
+    }
+
+    public PageTexts Texts { get; }
+    public GameController Game { get; }
+    public TarvoSpaceMoreInfoPanelManager Tutorial { get; }
+    public Countdown ToPlayAgain { get; }
+
+    [ObservableProperty] public partial bool EligibilityPanel { get; private set; } = true;
+    /// <summary>What the customer may do now, in lower case; null until the backend has said it.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MustWait), nameof(MayPlay), nameof(MayPlayForCoins), nameof(IsClosed))]
+    public partial string? PlayOption { get; private set; }
+    public bool MustWait => PlayOption == "timer";
+    public bool MayPlay => PlayOption == "play";
+    public bool MayPlayForCoins => PlayOption == "play_with_kcoin";
+    public bool IsClosed => PlayOption != null && !MustWait && !MayPlay && !MayPlayForCoins;
+    [ObservableProperty] public partial string CoinPlayLabel { get; private set; } = "";
+    public Prompt NotEnoughCoinsPopup { get; } = new();
+
+    [ObservableProperty] public partial string TotalScore { get; private set; } = "0 MB";
+    /// <summary>Megabytes have just been added to the score.</summary>
+    [ObservableProperty] public partial bool IsScoring { get; private set; }
+    [ObservableProperty] public partial Outcome? Outcome { get; private set; }
+    [ObservableProperty] public partial bool WinPanel { get; private set; }
+    [ObservableProperty] public partial bool LoosePanel { get; private set; }
+
+    public bool IsMuted
+    {
+        get => sounds.IsMuted;
+        private set => SetProperty(sounds.IsMuted, value, muted => sounds.IsMuted = muted);
+    }
+
+    string CurrentSysdate => Scene.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
+
+    protected override void OnOpen()
+    {
+        Run(openGame);
+        Run(getUserEligibility);
+        if (app.Store.Text(Cons.showTutorial) == "show") return;
+        Tutorial.initiateMoreInfoPanel();
+        app.Store.Set(Cons.showTutorial, "show");
+    }
+
+    // Whoever leaves without answering the offer to double the prize still gets the plain one.
+    protected override void OnClose()
+    {
+        if (isPrizeDue) _ = app.Transport.Send(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()));
+    }
+
+    [RelayCommand] void SwitchSound() => IsMuted = !IsMuted;
+    [RelayCommand] void Reload() => Scene.Stage.Reload();
+
+    Task openGame() => Tell(Http.prepareTSOpenGame(CurrentSysdate), Beside with { ExplainsRefusal = false });
+
+    async Task getUserEligibility()
+    {
+        if (await Ask(Http.prepareTSgetUserEligibility(), Waiting) is not { } accounts) return;
+        string Read(string name, string member) => GeneralFunctions.getStringFromCharacteristicsValueV2(0, accounts, name, member);
+        CoinPlayLabel = Texts["tarvospace_play_again"] + Texts.Fill("tarvospace_with_kcoins", Read("play_option", "description"));
+        PlayOption = Read("play_option", "value").ToLowerInvariant();
+        if (!MustWait) return;
+        _ = Run(getTarvoSpaceGamePurchasableElementsForBuyLives);
+        await StartTimer(TimeSpan.ParseExact(Read("reset_lives", "value"), @"h\:mm", CultureInfo.InvariantCulture));
+    }
+
+    /// <param name="timeToPlayAgain">A time of day: today's if it is still ahead, else tomorrow's.</param>
+    async Task StartTimer(TimeSpan timeToPlayAgain)
+    {
+        var now = Scene.Time.GetLocalNow();
+        var spanToPlayAgain = timeToPlayAgain - now.TimeOfDay;
+        if (spanToPlayAgain <= TimeSpan.Zero) spanToPlayAgain += TimeSpan.FromDays(1);
+        if (await ToPlayAgain.RunUntil(now + spanToPlayAgain, Closed)) Reload();
+    }
+
+    [RelayCommand] Task Play() => Run(() => startGame(MayPlayForCoins ? CoinPlay : FreePlay));
+
+    async Task startGame(string gameType)
+    {
+        var request = Http.prepareTSStartGame(CurrentSysdate, gameType);
+        if (await Try(request, Waiting with { Order = "planets start" }) is not { } reply) return;
+        if (reply.Status != 200)
+        {
+            if (reply.Status == 400 && gameType == CoinPlay) NotEnoughCoinsPopup.Tell(Texts["tarvospace_no_coins_title"], reply.Body["message"], Texts["tarvospace_ok"]);
+            Requests.Report(Scene, request, reply);
+            return;
+        }
+        GUID = reply.Body["id"][0]["value"];
+        EligibilityPanel = false;
+        Game.Launch();
+        await getLevelOptionIds("", GUID);
+    }
+
+    // ---- the end of a flight
+
+    [RelayCommand]
+    public void activateRewardInitiator()
+    {
+        if (!isPrizeDue) return;
+        (isPrizeDue, doubleAmmountPanel) = (false, false);
+        Run(() => ActivateReward(GUID, totalMbWon.ToString()));
+    }
+
+    async Task ActivateReward(string guid, string bundleSumTotal)
+    {
+        // A flight has one prize, however often it is claimed.
+        isPrizeDue = !await Tell(Http.prepareTSActivateReward(guid, bundleSumTotal), Beside with { Order = "planets prize " + guid, TryAgain = activateRewardInitiator });
+        if (isPrizeDue) doubleAmmountPanel = true;
+        else await handleUserWin();
+    }
+
+    async Task handleUserWin()
+    {
+        Game.FlyOff();
+        await Wait(3);
+        ShowOutcome("win", TotalScore, Effect.Win);
+        WinPanel = true;
+        reloadSceneForSeconds(6);
+    }
+
+    async Task handleUserLoose()
+    {
+        Game.Lose();
+        await Wait(5);
+        ShowOutcome("lost", TotalScore, Effect.End);
+        LoosePanel = true;
+    }
+
+    void ShowOutcome(string kind, string score, Effect sound)
+    {
+        Outcome = new(Texts[$"tarvospace_{kind}_title"], Texts[$"tarvospace_{kind}_desc"], score, Texts[$"tarvospace_{kind}_desc_2"], IsWon: kind == "win");
+        sounds.Play(sound);
+    }
+}
+
+/// <summary>How a flight has ended: a line above its score and one below.</summary>
+public sealed record Outcome(string Title, string Above, string Score, string Below, bool IsWon);

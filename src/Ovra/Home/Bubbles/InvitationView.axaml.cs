@@ -1,0 +1,22 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
+
+namespace Ovra.Home.Bubbles;
+
+public partial class InvitationView : UserControl
+{
+    public InvitationView() => InitializeComponent();
+}
+
+public sealed partial class Invitation(PageTexts texts, string key, string art, Action go)
+{
+    public DrawingGroup? Art => Application.Current?.FindResource(art) as DrawingGroup;
+    public string Headline => texts[key + "_headline"];
+    public string Text => texts[key + "_text"];
+    public string Button => texts[key + "_button"];
+
+    [RelayCommand] void Go() => go();
+}

@@ -1,0 +1,175 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Operator;
+using Ovra.Platform;
+using Ovra.Tests.DataMarket;
+using Xunit;
+
+namespace Ovra.Tests.Games;
+
+public class PlanetGameTests
+{
+    static async Task<TestApp> AtTheRocket(Action<Customer>? line = null, string number = TestApp.Prepaid)
+    {
+        var app = await TestApp.SignedIn(number, line: line);
+        app.Store.Set(Cons.showTutorial, "show");
+        await app.Open("TarvoSpace");
+        return app;
+    }
+
+    static void HasFlown(Customer line) => line.Flight = new("planets-old", new(2026, 5, 4), 2, [[0, 1, 1, 1]]) { Picks = [0] };
+
+    /// <summary>Starts a flight whose first planets hide monsters, and picks these planets.</summary>
+    static async Task Fly(TestApp app, params int[] picks)
+    {
+        await app.Use("Play", then: "Planet10");
+        var line = app.Line(TestApp.Prepaid);
+        line.Flight = line.Flight! with { Levels = [[0, 20, 30, 50], [0, 50, 75, 100], [0, 100, 150, 250]] };
+        foreach (var (level, planet) in picks.Index())
+        {
+            await Skip(app, to: $"Planet{level + 1}{planet}");
+            await app.Use($"Planet{level + 1}{planet}");
+            Assert.False(app.Shows($"Planet{level + 1}0"));
+        }
+    }
+
+    static Task Skip(TestApp app, string to) => app.Until(() =>
+    {
+        if (!app.Shows(to)) app.Time.Advance(TimeSpan.FromSeconds(0.25));
+        return app.Shows(to);
+    }, to);
+
+    [AvaloniaFact]
+    public async Task Three_good_picks_put_their_sum_on_the_line_and_the_day_is_done()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 3, 2, 1);
+
+        await app.Use("TakePrize");
+        await Skip(app, to: "WinPanel");
+
+        Assert.Contains("225 MB", app.TextOf("WinPanel"));
+        await Skip(app, to: "TimeToPlayAgain");
+        Assert.Equal((4300 + 225, 950m), (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Credit));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(950, "doubleAmmountActivatedSuccesfullyPanel", 340, 910)]
+    [InlineData(39, "noBalancePanel", 170, 39)]
+    public async Task The_prize_is_doubled_for_those_who_can_pay_and_plain_for_the_others(int credit, string panel, int mb, int creditAfter)
+    {
+        await using var app = await AtTheRocket(line => line.Credit = credit);
+        await Fly(app, 1, 1, 1);
+
+        await app.Use("doubleAmmountPanelLekBtn", then: panel);
+
+        var line = app.Line(TestApp.Prepaid);
+        await app.Until(() => line.DataLeft == 4300 + mb, "the prize");
+        Assert.Equal(creditAfter, line.Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_claim_is_no_win_and_can_be_tried_again()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1, 1, 1);
+        await app.Reach("TakePrize");
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareTSActivateReward", 1);
+
+        await app.Use("TakePrize", then: "ErrorTryAgain");
+        app.Time.Advance(TimeSpan.FromSeconds(4));
+        await app.Reach("ErrorTryAgain");
+        Assert.False(app.Shows("WinPanel"));
+        await app.Use("ErrorTryAgain");
+
+        await Skip(app, to: "WinPanel");
+        Assert.Equal(4300 + 170, app.Line(TestApp.Prepaid).DataLeft);
+    }
+
+    [AvaloniaFact]
+    public async Task Leaving_at_the_offer_still_brings_the_plain_prize()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1, 1, 1);
+        await app.Reach("TakePrize");
+
+        app.PressBack();
+
+        await app.Until(() => app.Scene == "NewMM" && app.Line(TestApp.Prepaid).DataLeft == 4300 + 170, "home with the prize");
+    }
+
+    [AvaloniaFact]
+    public async Task The_monster_leaves_nothing_but_a_second_chance_for_coins()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 3, 0);
+        await Skip(app, to: "LoosePanel");
+        Assert.Contains("50 MB", app.TextOf("LoosePanel"));
+
+        await app.Use("EndFlight", then: "PlayForCoins");
+        Assert.Equal("Fly again with 10 kcoins.", app.TextOf("PlayForCoins"));
+        await app.Use("PlayForCoins", then: "Planet10");
+
+        Assert.Equal((4300, 110), (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Coins));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("buyLivesPanelLekBtn", 920, 120), InlineData("buyLivesPanelKcoinsBtn", 950, 95)]
+    public async Task Another_flight_can_be_bought_while_the_clock_runs(string button, int credit, int coins)
+    {
+        await using var app = await AtTheRocket(HasFlown);
+
+        await app.Use(button, then: "Play");
+        await app.Use("Play", then: "Planet10");
+
+        Assert.Equal((credit, coins), ((int)app.Line(TestApp.Prepaid).Credit, app.Line(TestApp.Prepaid).Coins));
+    }
+
+    [AvaloniaFact]
+    public async Task Too_few_coins_lead_to_the_data_market()
+    {
+        await using var app = await AtTheRocket(line => { HasFlown(line); line.Coins = 3; });
+
+        await app.Use("buyLivesPanelKcoinsBtn", then: "noBalancePanel");
+
+        await app.Use("PromptYes", then: "SellBtn");
+    }
+
+    [AvaloniaFact]
+    public async Task The_clock_runs_to_midnight_and_a_postpaid_line_is_offered_no_coins()
+    {
+        await using var app = await AtTheRocket(HasFlown, TestApp.Postpaid);
+        await app.Sees("TimeToPlayAgain", "20:57:");
+        await app.Sees("buyLivesPanelLekBtn", "30 ALL");
+        Assert.False(app.Shows("buyLivesPanelKcoinsBtn"));
+
+        app.Time.Advance(TimeSpan.FromHours(21));
+
+        await app.Sees("Play");
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_eligibility_is_explained_and_not_asked_for_over_and_over()
+    {
+        await using var app = await TestApp.SignedIn();
+        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Status) = ("prepareTSgetUserEligibility", 5, 404);
+
+        await app.Open("TarvoSpace");
+
+        await app.Sees("ErrorTryAgain");
+        Assert.Single(app.Operator.Received, r => r.Name == "prepareTSgetUserEligibility");
+    }
+
+    [AvaloniaFact]
+    public async Task The_lessons_show_at_the_first_visit_only()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("TarvoSpace");
+        foreach (var button in (string[])["NextLesson", "NextLesson", "EndLessons"]) await app.Use(button);
+
+        await app.Open("NewMM");
+        await app.Open("TarvoSpace");
+
+        await app.Reach("Play");
+        Assert.False(app.Shows("moreInfoPanel"));
+    }
+}

@@ -1,0 +1,73 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Operator.Games.Quiz;
+using Ovra.Tests.DataMarket;
+using Xunit;
+
+namespace Ovra.Tests.Games;
+
+public class QuizTests
+{
+    static async Task<TestApp> InLevel(string level, Action<Operator.Customer>? line = null)
+    {
+        var app = await TestApp.SignedIn(line: line);
+        await app.Open("UNGame");
+        await app.Use("StartGame");
+        await app.Use(level, then: "answerQuestionButton");
+        return app;
+    }
+
+    static async Task Answer(TestApp app, bool right)
+    {
+        await app.Reach("answerQuestionButton");
+        Assert.False(app.Find("answerQuestionButton")!.IsEffectivelyEnabled);
+        var (question, options) = QuizDesk.Open(app.Line(TestApp.Prepaid).Quiz!);
+        await app.Use("Option" + (char)('A' + Array.FindIndex(options, option => option == question.Right == right)));
+        await app.Use("answerQuestionButton", then: right ? "correctPopup" : "incorrectPopup");
+        await app.Use("nextQuestionButton");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(4, false, "You won 200 MB!", "quizFinishedSuccessIcon", 200)]
+    [InlineData(3, false, "another go", "quizFinishedFailIcon", 0)]
+    [InlineData(5, true, "You passed!", "quizFinishedSuccessIcon", 0)]
+    public async Task Four_right_answers_bring_the_bonus_once_a_day(int right, bool wonBefore, string title, string icon, int mb)
+    {
+        await using var app = await InLevel("quiz-2", line => { if (wonBefore) line.QuizBonuses["quiz-2"] = new(2026, 5, 4); });
+
+        for (var question = 1; question <= 5; question++) await Answer(app, question <= right);
+
+        await app.Sees("quizFinishedTitle", title);
+        Assert.True(app.Shows(icon));
+        Assert.Equal(4300 + mb, app.Line(TestApp.Prepaid).DataLeft);
+        await app.Use("playAgainButton", then: "StartGame");
+    }
+
+    [AvaloniaFact]
+    public async Task When_the_time_is_up_a_marked_option_does_not_count()
+    {
+        await using var app = await InLevel("quiz-1");
+        await app.Use("OptionA");
+
+        app.Time.Advance(TimeSpan.FromSeconds(20));
+
+        await app.Sees("timeOverPopup", "Time is up");
+        Assert.Equal(("0", "0"), (app.TextOf("secLeftTmp"), app.TextOf("pointsAmountTmp")));
+        await app.Use("nextQuestionButton");
+        await app.Sees("questionsActualTotal", "2/5");
+    }
+
+    [AvaloniaFact]
+    public async Task A_closed_level_stops_its_clock_and_the_next_one_starts_afresh()
+    {
+        await using var app = await InLevel("quiz-1");
+        await Answer(app, right: true);
+        await app.Sees("questionsActualTotal", "2/5");
+
+        await app.Use("closeGame");
+        app.Time.Advance(TimeSpan.FromMinutes(1));
+        await app.Use("quiz-3", then: "answerQuestionButton");
+
+        Assert.Equal(("1/5", "0", "Expert"), (app.TextOf("questionsActualTotal"), app.TextOf("pointsAmountTmp"), app.TextOf("quizTypeName")));
+        Assert.Single(app.Operator.Received, r => r.Name == "preparePutQuizzQuestionOptions");
+    }
+}
