@@ -53,10 +53,9 @@ sealed class QuizDesk
         var chance = new Random(round.Seed);
         Question[] questions = [.. QuizLevel.All.First(level => level.Id == round.Level).Questions];
         chance.Shuffle(questions);
-        var question = questions[round.Verdicts.Count];
-        Words[] options = [question.Right, .. question.Wrong];
-        new Random(round.Seed ^ (round.Verdicts.Count + 1) * 7919).Shuffle(options);
-        return (question, options);
+        var options = Array.ConvertAll(questions, question => (Words[])[question.Right, .. question.Wrong]);
+        foreach (var some in options) chance.Shuffle(some);
+        return (questions[round.Verdicts.Count], options[round.Verdicts.Count]);
     }
 
     Answer Ask(Call call, QuizRound round, QuizLevel level)

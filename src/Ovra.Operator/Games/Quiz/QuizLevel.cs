@@ -21,7 +21,7 @@ sealed record QuizLevel(string Id, Words Name, int BonusMb, int Seconds, Questio
             new(new("Cila nga këto është energji e rinovueshme?", "Which of these is renewable energy?"),
                 new("Era", "Wind"), [new("Qymyri", "Coal"), new("Nafta", "Oil"), new("Gazi natyror", "Natural gas")],
                 new("Era dhe dielli nuk shterojnë.", "Wind and sun do not run out.")),
-            new(new("Cili është objektivi numër 1?", "Which is goal number 1?"),
+            new(new("Cili është i pari nga objektivat?", "Which is the first of the goals?"),
                 new("Jo varfëri", "No poverty"), [new("Ujë i pastër", "Clean water"), new("Arsim cilësor", "Quality education"), new("Paqe dhe drejtësi", "Peace and justice")],
                 new("Synon t'i japë fund varfërisë kudo.", "It aims to end poverty everywhere.")),
             new(new("Si shkon në shkollë duke ndotur më pak?", "Which way to school pollutes the least?"),

@@ -69,7 +69,7 @@ public sealed partial class GameController : Controller
     {
         TabUp = true;
         if (userLost) sounds.Play(Effect.Attack);
-        else if (Level is >= 1 and < LastLevel) Run(() => WaitForExplodeAnim(Level));
+        else if (Level is >= 1 and < LastLevel) _ = Run(() => WaitForExplodeAnim(Level));
     }
 
     async Task WaitForExplodeAnim(int NiveliAktual)

@@ -40,7 +40,9 @@ public sealed partial class TarvoSpace : Screen
     public TarvoSpaceMoreInfoPanelManager Tutorial { get; }
     public Countdown ToPlayAgain { get; }
 
-    [ObservableProperty] public partial bool EligibilityPanel { get; private set; } = true;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Title))] public partial bool EligibilityPanel { get; private set; } = true;
+    /// <summary>In flight its room goes to the score.</summary>
+    public string Title => EligibilityPanel ? Texts["tarvospace_title"] : "";
     /// <summary>What the customer may do now, in lower case; null until the backend has said it.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(MustWait), nameof(MayPlay), nameof(MayPlayForCoins), nameof(IsClosed))]
     public partial string? PlayOption { get; private set; }
@@ -72,7 +74,7 @@ public sealed partial class TarvoSpace : Screen
         Run(getUserEligibility);
         if (app.Store.Text(Cons.showTutorial) == "show") return;
         Tutorial.initiateMoreInfoPanel();
-        app.Store.Set(Cons.showTutorial, "show");
+        if (Tutorial.moreInfoPanel) app.Store.Set(Cons.showTutorial, "show");
     }
 
     // Whoever leaves without answering the offer to double the prize still gets the plain one.
