@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.DataMarket;
 using Ovra.Foundation.Contacts;
@@ -100,6 +101,14 @@ public class GivingTests
 
         Assert.Equal(2, app.Operator.Received.Count(r => r.Name == "prepareGetProductsHistory"));
         Assert.Equal(615, app.App.Share.Picture!.PixelSize.Height);
+    }
+
+    [AvaloniaFact]
+    public async Task The_slim_screen_shows_a_gift_for_each_bundle()
+    {
+        await using var app = await On("TransferSlim");
+
+        await app.Until(() => app.Find("freeTransferContainer") is ItemsControl { ItemCount: 3 } && app.Find("premiumTransferContainer") is ItemsControl { ItemCount: 3 }, "six gifts");
     }
 
     [AvaloniaFact]

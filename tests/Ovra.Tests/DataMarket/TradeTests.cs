@@ -1,7 +1,9 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.DataMarket;
+using Ovra.Design.Touch;
 using Ovra.Operator;
+using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.DataMarket;
@@ -22,7 +24,7 @@ public class TradeTests
         app.Operator.State.DataListings.Add(new(id, "3556" + seller, "Somebody", mb, price, app.Time.GetUtcNow().AddDays(-30), app.Time.GetUtcNow().AddHours(hours)));
 
     [AvaloniaFact]
-    public async Task Listed_data_leaves_the_line_and_the_fee_is_shown_before()
+    public async Task What_one_customer_lists_another_one_buys_and_the_fee_is_as_shown()
     {
         await using var app = await OnTab("SellBtn");
         Assert.Equal("You have 4.1GB that you can sell.", app.TextOf("sellAvailableTransfer"));
@@ -37,7 +39,25 @@ public class TradeTests
 
         await app.Sees("marketTransferContainer", "55");
         await app.Sees("amountInCircle", "3.9");
-        Assert.Equal(4050, app.Line(TestApp.Prepaid).DataLeft);
+        var listing = app.Operator.State.DataListings.Single();
+
+        app.Line(TestApp.Hybrid).Coins = 60;
+        app.Store.DeleteAll(Cons.selectedLanguage);
+        await app.Restart();
+        await app.Sees("idaasPromtPanel");
+        app.PressBack();
+        await app.SignIn(TestApp.Hybrid);
+        await app.Until(() => app.Scene == "NewMM", "home");
+        await app.Open("VidedEvizor", new DataMarketOpening());
+        await app.Use("BuyBtn");
+        await app.Use("DATA-250MB");
+        await app.Until(() => app.TextOf("buyProductContainer").Contains("250 MB"), "the offers");
+        ((Scroll)app.Find("BuyMainPanel")!).ScrollTo(2000);
+        await app.Sees(listing.Id, "Ana D.");
+        foreach (var step in (string[])[listing.Id, "ConfirmBuy", "PromptYes"]) await app.Use(step);
+
+        var (seller, buyer) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid));
+        Assert.Equal((4300 - 250, 120 + 49, 2048 + 250, 5), (seller.DataLeft, seller.Coins, buyer.DataLeft, buyer.Coins));
     }
 
     [AvaloniaFact]
@@ -45,7 +65,7 @@ public class TradeTests
     {
         await using var app = await OnTab("SellBtn", TestApp.WithData(200));
 
-        ((Ovra.Design.Touch.Pager)app.Find("chooseQuantityList")!).GoTo(1);
+        ((Pager)app.Find("chooseQuantityList")!).GoTo(1);
 
         await app.Sees("maxValue", "60");
         Assert.False(app.Find("SellAction")!.IsEffectivelyEnabled);
