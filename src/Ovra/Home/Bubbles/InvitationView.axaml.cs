@@ -1,6 +1,4 @@
-using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Media;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
 
@@ -13,7 +11,7 @@ public partial class InvitationView : UserControl
 
 public sealed partial class Invitation(PageTexts texts, string key, string art, Action go)
 {
-    public DrawingGroup? Art => Application.Current?.FindResource(art) as DrawingGroup;
+    public string Art => art;
     public string Headline => texts[key + "_headline"];
     public string Text => texts[key + "_text"];
     public string Button => texts[key + "_button"];
