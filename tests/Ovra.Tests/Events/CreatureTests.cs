@@ -10,6 +10,8 @@ public class CreatureTests
     public async Task The_creature_roars_when_it_is_found_and_attacks_when_it_is_seen_again()
     {
         await using var app = await TestApp.SignedIn();
+        // Only the test moves the scene on, not the real clock.
+        app.App.Stage.Frames.MostPerSecond = 0;
         await app.Open("ARCameraGYRO");
         var scene = (ARController)app.App.Stage.View!.DataContext!;
         void Turn(double pixels)
@@ -35,5 +37,7 @@ public class CreatureTests
         Turn(300);
         scene.Advance(1.5);
         await app.Sees("showEndFrame");
+        app.Time.Advance(TimeSpan.FromSeconds(4));
+        await app.Until(() => app.Scene == "Events", "the events");
     }
 }

@@ -23,6 +23,8 @@ public class StairsGameTests
 
     static async Task<GameManager> Runs(TestApp app, string button)
     {
+        // Frames follow the real clock: without them the ball moves only as far as a test lets it.
+        app.App.Stage.Frames.MostPerSecond = 0;
         app.Tap(button);
         await app.Until(() => app.Shows("gameplayUI") && !app.Shows("loadingBlockingPanel"), "a run");
         return Loop(app).Game;
@@ -276,6 +278,7 @@ public class StairsGameTests
         Loop(app).Advance(1.5);
 
         await app.Sees("reviveUI");
+        app.App.Stage.Frames.MostPerSecond = button == null ? null : 0;
         if (button != null) app.Tap(button);
         else app.Time.Advance(TimeSpan.FromSeconds(4));
         await app.Until(() => game.GameState == state && !app.Shows("reviveUI"), "the decision");
