@@ -10,7 +10,8 @@ namespace Ovra.Operator;
 /// </summary>
 /// <remarks>
 /// The descriptions lie in Contract/*.txt, one block a request, with an example of each argument: a text argument's example
-/// is its own name. Here every example stands for any value of its kind.
+/// is its own name. Here every example stands for any value of its kind. A line "each" names the lists that hold the caller's own
+/// entries: any number of them in any order, each shaped like one of the described.
 /// </remarks>
 public sealed partial class Contract
 {
@@ -50,6 +51,7 @@ public sealed partial class Contract
     {
         readonly HashSet<string> arguments = [];
         readonly HashSet<string> examples = [];
+        readonly string[] ownLists = [];
         readonly bool carriesTree;
         readonly string path, query;
         readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
@@ -71,6 +73,7 @@ public sealed partial class Contract
             for (; lines[at] != ""; at++)
             {
                 if (lines[at].StartsWith("args ")) arguments = [.. lines[at][5..].Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+                if (lines[at].StartsWith("each ")) ownLists = lines[at][5..].Split(' ');
                 if (!lines[at].StartsWith("arg ") && !lines[at].StartsWith("with ")) continue;
                 var equals = lines[at].IndexOf(" = ", StringComparison.Ordinal);
                 var (name, value) = (lines[at][(lines[at].IndexOf(' ') + 1)..equals], lines[at][(equals + 3)..]);
@@ -106,7 +109,11 @@ public sealed partial class Contract
             switch (json)
             {
                 case JsonObject o: foreach (var (_, value) in o) Collect(value); break;
-                case JsonArray a: foreach (var value in a) Collect(value); break;
+                case JsonArray a:
+                    foreach (var value in a) Collect(value);
+                    // Tags travel as one text.
+                    if (a.Count > 1) examples.Add(string.Join('|', a));
+                    break;
                 case { } value: examples.Add(value.ToString()); break;
             }
         }
@@ -169,7 +176,8 @@ public sealed partial class Contract
             // A record that the app got from us goes back changed here and there: its members are whatever we sent.
             if (carriesTree) return (9, null);
             var expected = body.StartsWith("exact ") ? JsonNode.Parse(JsonNode.Parse(body[6..])!.GetValue<string>()) : JsonNode.Parse(body);
-            return Compare(expected, sent, "$", found) is { } wrong ? (5, wrong) : (9, null);
+            // The deeper the fault lies, the nearer the description.
+            return Compare(expected, sent, "$", found) is { } wrong ? (5 + wrong.Split(' ')[0].Count('.'), wrong) : (9, null);
         }
 
         string? Compare(JsonNode? expected, JsonNode? sent, string at, Dictionary<string, string> found)
@@ -184,8 +192,8 @@ public sealed partial class Contract
                     return names.Select(n => Compare(mine[n], theirs[n], $"{at}.{n}", found)).FirstOrDefault(w => w != null);
                 case JsonArray mine:
                     if (sent is not JsonArray list) return $"{at} is no list";
-                    // A listing's prices and traits are the seller's own, in number, order and kind.
-                    if (Examples.ContainsKey("tags") && at is "$.parts.price" or "$.parts.specification.characteristicsValue") return null;
+                    if (ownLists.Contains(at))
+                        return list.Select((entry, i) => mine.Any(m => HasShape(m, entry)) ? null : $"{at}[{i}] is like none of the described entries").FirstOrDefault(w => w != null);
                     // Lists made of the caller's own lists are as long as those.
                     if (mine.Count != list.Count && examples.Count == 0) return $"{at} has {list.Count} entries";
                     return Enumerable.Range(0, Math.Min(mine.Count, list.Count)).Select(i => Compare(mine[i], list[i], $"{at}[{i}]", found)).FirstOrDefault(w => w != null);
@@ -194,6 +202,18 @@ public sealed partial class Contract
                     return Fits(expected.ToString(), value.ToString(), found) ? null : $"{at} is \"{value}\" instead of \"{expected}\"";
             }
         }
+
+        /// <summary>The same members in the same order and of the same kinds; of the values only a characteristic's name counts.</summary>
+        static bool HasShape(JsonNode? expected, JsonNode? sent) => (expected, sent) switch
+        {
+            (JsonObject mine, JsonObject theirs) => mine.Select(m => m.Key).SequenceEqual(theirs.Select(m => m.Key))
+                && NameOf(mine) == NameOf(theirs) && mine.All(m => HasShape(m.Value, theirs[m.Key])),
+            (JsonArray mine, JsonArray theirs) => mine.Count == theirs.Count && mine.Zip(theirs, HasShape).All(fits => fits),
+            _ => expected?.GetValueKind() == sent?.GetValueKind(),
+        };
+
+        // Pictures are numbered: img1Url, img2Url.
+        static string NameOf(JsonObject characteristic) => string.Concat($"{characteristic["characteristicName"]}".Where(c => !char.IsAsciiDigit(c)));
 
         /// <summary>Whether a text may stand where the example stands.</summary>
         bool Fits(string example, string sent, Dictionary<string, string> found)

@@ -116,10 +116,29 @@ public sealed partial class WireFormatTests : IDisposable
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
-    static async Task<Answer> Ask(LocalOperator local, WebRequest request)
+    [AvaloniaTheory]
+    [InlineData("prepareSellPhysicalProducts", "img2Url", "img7Url", "")]
+    [InlineData("prepareSellPhysicalProducts", "img2Url", "photo", "characteristicsValue[1]")]
+    [InlineData("prepareSellPhysicalProducts", "1500", "\"1500\"", "price[1]")]
+    [InlineData("prepareSellDigitalProducts", "originalPrice", "firstPrice", "price[0]")]
+    [InlineData("prepareSellDigitalProducts", "coupon_serial", "serial", "lineItem[0]")]
+    [InlineData("prepareUpdateMarketPlaceProduct", "bike|city bike", "guitar", "")]
+    [InlineData("prepareUpdateMarketPlaceProduct", "\"tag\"", "\"tags\"", "characteristicsValue[0]")]
+    public void A_sellers_own_lists_are_checked_entry_by_entry(string name, string part, string changed, string wrong)
+    {
+        var contract = new Contract();
+        var request = Build(contract.Blocks.First(b => b.Name == name));
+        var (found, fault) = contract.Find(AsCall(request) with { Body = Encoding.UTF8.GetBytes(request.BodyText.Replace(part, changed)) });
+        Assert.Equal(wrong == "", found.Count > 0);
+        Assert.Contains(wrong, fault);
+    }
+
+    static async Task<Answer> Ask(LocalOperator local, WebRequest request) => (await local.Ask(AsCall(request)))!;
+
+    static Call AsCall(WebRequest request)
     {
         var headers = request.Headers.ToDictionary(h => h.Key, h => h.Value, StringComparer.OrdinalIgnoreCase);
-        return (await local.Ask(Server.From(request.Verb, request.Address["http://127.0.0.1:1".Length..], headers, request.Body)))!;
+        return Server.From(request.Verb, request.Address["http://127.0.0.1:1".Length..], headers, request.Body);
     }
 
     WebRequest Build(Contract.Block block, string? text = null)
