@@ -113,6 +113,36 @@ public class ListTests
     }
 
     [AvaloniaFact]
+    public async Task A_failed_page_waits_for_a_new_scroll_or_a_pull_at_the_end()
+    {
+        var time = new FakeTimeProvider();
+        var asked = 0;
+        var more = new LoadMoreHelperTool(time, (_, _, _) => { });
+        more.setCallback(() =>
+        {
+            asked++;
+            more.WaitsForCustomer = true;
+            return Task.CompletedTask;
+        });
+        var scroll = new Scroll { Content = new LongList { ItemsSource = Enumerable.Repeat("row", 30).ToList(), ItemTemplate = Row, More = more } };
+        using var bench = new Bench(scroll);
+
+        // The list glides on after the failure.
+        while (scroll.Left > 0)
+        {
+            scroll.Offset += new Vector(0, 100);
+            bench.Settle();
+        }
+        time.Advance(TimeSpan.FromSeconds(5));
+        await Task.Yield();
+        bench.Settle();
+        Assert.Equal(1, asked);
+
+        bench.Drag(Middle, new(0, -100));
+        Assert.Equal(2, asked);
+    }
+
+    [AvaloniaFact]
     public void A_list_without_rows_says_why()
     {
         var list = new LongList { IsLoading = true, Empty = new Notice { Title = "Nothing yet" }, Failed = new Notice { Title = "No connection" } };

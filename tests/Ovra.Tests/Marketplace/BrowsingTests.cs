@@ -44,6 +44,8 @@ public class BrowsingTests
     public async Task A_page_that_failed_is_not_skipped_and_not_asked_for_until_the_customer_scrolls()
     {
         await using var app = await AtMarket(TestApp.Hybrid);
+        // The strip of the newest asks for the same pages; with two it is full.
+        await app.Until(() => PagesOf(app, "all").Count == 2, "the strip's second page");
         await app.Use("AllProducts", then: "Product Zana headphones");
         app.IsOnline = false;
         await app.ScrollUntil("ProductList", () => app.Shows("noConnectionPanel"), "the failure");
@@ -60,7 +62,7 @@ public class BrowsingTests
 
         await app.Reach("Product Zana headphones");
         await app.ScrollUntil("ProductList", () => PagesOf(app, "all").Contains("3"), "further pages");
-        Assert.Equal(["0", "1", "2", "3"], PagesOf(app, "all").Distinct().Order().Take(4));
+        Assert.Equal(["0", "1", "2", "3"], PagesOf(app, "all").Skip(2).Take(4));
     }
 
     [AvaloniaFact]
@@ -86,7 +88,8 @@ public class BrowsingTests
     [AvaloniaFact]
     public async Task The_second_home_shows_products_and_remembers_them_between_visits()
     {
-        await using var app = await TestApp.SignedIn(TestApp.Hybrid, line: dritan => dritan.DataMb = 9000);
+        // With little data left a power-up would be offered over the strip.
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid, line: TestApp.WithData(9000));
         await app.Open("NewDB");
         await app.Sees("Product Zana headphones", "3,490");
         await app.Use("Product Zana headphones", then: "productDetailsName");

@@ -31,6 +31,9 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
         if (!status) IsLoading = false;
     }
 
+    /// <summary>The scroll that was under way when a page failed does not count: it ends while the tool rests.</summary>
+    internal void CustomerGoesOn() { if (actionCanBeTrigeredCauseOfDelay) WaitsForCustomer = false; }
+
     public void scrollChanged(double left)
     {
         scrollAvailableLeft = left;
