@@ -17,7 +17,7 @@ using Xunit;
 namespace Ovra.Tests;
 
 /// <summary>The whole app in a window, with an operator of its own. Time stands still until it is moved.</summary>
-public sealed class TestApp : IAsyncDisposable
+public sealed partial class TestApp : IAsyncDisposable
 {
     public const string Prepaid = "91000001", Postpaid = "91000002", Hybrid = "91000003", Guest = "81000004";
 
@@ -106,7 +106,7 @@ public sealed class TestApp : IAsyncDisposable
             DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9",
             WebViews = Phone, Videos = Phone, Speaker = Phone, Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
         };
-        app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Line(this), Time);
+        app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Wire(this), Time);
         shown = new Window { Width = 390, Height = 844, Content = new AppView(app) };
         app.Stage.Frames.Attach(window);
         window.Show();
@@ -272,7 +272,7 @@ public sealed class TestApp : IAsyncDisposable
     }
 
     /// <summary>The way to the operator, without a network in between.</summary>
-    sealed class Line(TestApp test) : HttpMessageHandler
+    sealed class Wire(TestApp test) : HttpMessageHandler
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {

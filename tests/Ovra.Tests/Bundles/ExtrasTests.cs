@@ -11,7 +11,7 @@ public class ExtrasTests
     {
         var app = await Shop.ReadyMade(number, line => line.Credit = credit);
         app.Tap("goToRoamingPackages");
-        await app.Then(tile);
+        await app.Use(tile);
         app.Tap(product, across: 0.2);
         app.Tap("openActivationPanel");
         return app;
@@ -33,7 +33,7 @@ public class ExtrasTests
         await app.Sees(tile == "RoamingTile" ? "roamingSuccessPanel" : "addOnSuccessPanel", "Your bundle is active");
         Assert.Equal((credit, billed), (line.Credit, line.Unbilled.Sum(c => c.Price) - before));
         Assert.NotNull(line.Bundle(bundle));
-        await app.Then("PromptYes");
+        await app.Use("PromptYes");
         await app.ReadAgain(scene);
         await app.Sees("AddOnTile", "3 Bundles");
         Assert.Equal(number != TestApp.Postpaid, app.Shows("RoamingTile"));
@@ -56,7 +56,7 @@ public class ExtrasTests
     public async Task Only_200_is_a_success()
     {
         await using var app = await AtReceipt(TestApp.Prepaid, "AddOnTile", "5 GB extra", credit: 1000);
-        app.Refuse(Order, status: 201);
+        app.RefuseNext(Order, status: 201);
         app.Tap("activateBundle");
         await app.Sees("errorMessagePanel");
         Assert.False(app.Shows("addOnSuccessPanel"));

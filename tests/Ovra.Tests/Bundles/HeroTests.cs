@@ -36,8 +36,8 @@ public class HeroTests
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("ReceiptPrice", $"{price} ALL");
         await app.Sees("receiptBalanceText", "950 ALL");
-        await app.Then("ReceiptBuyNowBtn");
-        if (replaces) await app.Then("PromptYes");
+        await app.Use("ReceiptBuyNowBtn");
+        if (replaces) await app.Use("PromptYes");
         await app.Sees("activationOkPanel", "Your bundle is active");
 
         Assert.Equal((950 - price, data + 20 * 1024, 1), ((int)app.Line().Credit, app.Line().DataLeft, app.Asked(order)));
@@ -72,7 +72,7 @@ public class HeroTests
 
         await app.UseCoupon("STUDENT200");
         app.Tap("Buy HERO-SUMMER");
-        await app.Then("ReceiptBuyNowBtn");
+        await app.Use("ReceiptBuyNowBtn");
         await app.Sees("errorMessagePanel", "700 ALL");
         var line = app.Line(TestApp.Hybrid);
         Assert.Equal((640, "presented"), (line.Credit, line.Coupons.Single(c => c.Code == "STUDENT200").Status));
@@ -108,7 +108,7 @@ public class HeroTests
             if (conflicts) Shop.WithMainBundle(dritan);
         });
         var (events, scene, line) = (app.Events(), app.App.Stage.Current, app.Line(TestApp.Hybrid));
-        await app.Then("CVMPromoOfferBtn");
+        await app.Use("CVMPromoOfferBtn");
         Assert.Equal("Activate Ovra 30 for 800 ALL?", app.TextOf("CvmQuestion"));
         app.Tap("CvmYes");
         if (conflicts)
@@ -116,10 +116,10 @@ public class HeroTests
             await app.Sees("PromptSubject", "One week");
             // Another bundle has taken its place meanwhile: that is no success, and the customer is asked about that one.
             line.Bundles[^1] = line.Bundles[^1] with { Id = "HERO-MAX", Name = new("Ovra Max", "Ovra Max") };
-            await app.Then("PromptYes");
+            await app.Use("PromptYes");
             await app.Sees("PromptSubject", "Ovra Max");
             Assert.Equal(1000, line.Credit);
-            await app.Then("PromptYes");
+            await app.Use("PromptYes");
         }
         await app.Sees("activationOkPanel");
         Assert.Equal((200, "HERO-CVM-30"), (line.Credit, line.Bundles.Single(b => b.Family == "main").Id));
@@ -131,12 +131,12 @@ public class HeroTests
     public async Task A_refused_list_is_reported_without_a_panel_and_can_be_read_again()
     {
         await using var app = await TestApp.SignedIn();
-        app.Refuse("prepareGetHeroByIdList");
+        app.RefuseNext("prepareGetHeroByIdList");
         await app.Open("makeKuvo");
         await app.Sees("NoBundles");
         Assert.False(app.Shows("errorMessagePanel"));
         await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
-        await app.Then("ReadAgain");
+        await app.Use("ReadAgain");
         await app.Sees("HERO-SUMMER");
     }
 

@@ -43,7 +43,7 @@ public class OwnBundleTests
         await using var app = await Shop.Own(line: replaces ? Shop.WithMainBundle : null);
         var (events, scene) = (app.Events(), app.App.Stage.Current);
         if (coupon != null) await app.UseCoupon(coupon);
-        await app.Then("BuyButton");
+        await app.Use("BuyButton");
         Assert.Contains("Internet 5 GB Minutes 200 SMS 100", app.TextOf("Receipt"));
         Assert.Equal(coupon != null, app.TextOf("Receipt").Contains("Price 600 ALL Coupon -25 %"));
         await app.Sees("ReceiptOutlook", $"{credit} ALL");
@@ -51,11 +51,11 @@ public class OwnBundleTests
         if (replaces)
         {
             await app.Sees("PromptSubject", "One week");
-            await app.Then("PromptNo");
+            await app.Use("PromptNo");
             Assert.Equal(950, app.Line().Credit);
             events.Clear();
-            await app.Then("receiptACtivateButton");
-            await app.Then("PromptYes");
+            await app.Use("receiptACtivateButton");
+            await app.Use("PromptYes");
         }
         await app.Sees("activationOkPanel", "runs until 03/06/2026");
 
@@ -80,7 +80,7 @@ public class OwnBundleTests
         app.PressBack();
 
         await app.UseCoupon("STUDENT200");
-        await app.Then("BuyButton");
+        await app.Use("BuyButton");
         app.Tap("receiptACtivateButton");
         await app.Sees("activationOkPanel");
         Assert.Equal(50, app.Line().Credit);
@@ -91,16 +91,16 @@ public class OwnBundleTests
     {
         await using var app = await Shop.Own();
         app.Tap("BuyButton");
-        app.Refuse("salesOrder");
+        app.RefuseNext("salesOrder");
         app.Tap("receiptACtivateButton");
         await app.Sees("errorMessagePanel", "told to refuse");
-        app.Refuse("salesOrder");
-        await app.Then("ErrorTryAgain");
+        app.RefuseNext("salesOrder");
+        await app.Use("ErrorTryAgain");
         await app.Until(() => app.Asked("prepareActivateBundle") == 2, "the second order");
         Assert.Equal(950, app.Line().Credit);
 
         app.Operator.Switches.Broken = 1;
-        await app.Then("ErrorTryAgain");
+        await app.Use("ErrorTryAgain");
         await app.Sees("activationOkPanel");
         Assert.False(app.Shows("errorMessagePanel"));
         Assert.Equal((3, 350), (app.Asked("prepareActivateBundle"), (int)app.Line().Credit));
@@ -110,7 +110,7 @@ public class OwnBundleTests
     public async Task A_pair_whose_search_fails_can_be_neither_bought_nor_saved_until_it_is_found()
     {
         await using var app = await Shop.Own();
-        app.Refuse(PairSearch);
+        app.RefuseNext(PairSearch);
         app.Tap("10 GB", across: 0.2);
         await app.Sees("errorMessagePanel");
         app.PressBack();
@@ -118,9 +118,9 @@ public class OwnBundleTests
         app.Tap("saveButton");
 
         app.Tap("5 GB", across: 0.8);
-        app.Refuse(PairSearch);
+        app.RefuseNext(PairSearch);
         app.Tap("10 GB", across: 0.2);
-        await app.Then("ErrorTryAgain");
+        await app.Use("ErrorTryAgain");
         await app.Sees("amountTV", "750");
         Assert.Equal("", app.Line().SavedPair);
     }
@@ -130,7 +130,7 @@ public class OwnBundleTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("T&C");
-        app.Refuse("prepareGetKUVOCategoryItemValuesRequest");
+        app.RefuseNext("prepareGetKUVOCategoryItemValuesRequest");
         app.PressBack();
         await app.Sees("errorMessagePanel");
         await app.Idle();
@@ -159,8 +159,8 @@ public class OwnBundleTests
         await app.Open("NewMM");
         await app.Open("makeKuvo", new OwnBundleOpening());
         await app.Sees("amountTV", "300");
-        await app.Then("monthlyBtn");
-        await app.Then("BuyButton");
+        await app.Use("monthlyBtn");
+        await app.Use("BuyButton");
         app.Tap("receiptSaveButton");
         Assert.Contains("weekly", app.TextOf("saveOvverideActionPanel"));
         Assert.Equal("250 min and 100 SMS + 2 GB for 7 days", app.TextOf("PromptSubject"));
@@ -170,7 +170,7 @@ public class OwnBundleTests
         app.Tap("PromptYes");
         await app.Sees("saveStatusPanel");
         Assert.Equal("KUVO-200-5-M", app.Line().SavedPair);
-        await app.Then("receiptSaveButton");
+        await app.Use("receiptSaveButton");
         Assert.Contains("monthly", app.TextOf("saveOvverideActionPanel"));
     }
 
@@ -182,11 +182,11 @@ public class OwnBundleTests
         await using var app = await TestApp.SignedIn(line: TestApp.WithData(dataMb));
         await app.Open("Settings");
         await app.Open("NewMM");
-        await app.Then("davuzEzed");
-        await app.Then(teaser);
+        await app.Use("davuzEzed");
+        await app.Use(teaser);
         await app.Sees("Receipt", receipt);
         var scene = app.App.Stage.Current;
-        await app.Then(buy);
+        await app.Use(buy);
         await app.ReadAgain(scene);
         await app.Sees("amountTV");
         Assert.Equal((credit, bundle, false), ((int)app.Line().Credit, app.Line().Bundles.Single().Id, app.Shows("Receipt")));
@@ -196,7 +196,7 @@ public class OwnBundleTests
     public async Task The_special_offer_needs_credit()
     {
         await using var app = await Shop.Own(line: ana => ana.Credit = 100);
-        await app.Then("cvmOfferBadge");
+        await app.Use("cvmOfferBadge");
         app.Tap("specialOferReceiptActivateBTN");
         await app.Sees("noCreditPanel");
         Assert.Equal(0, app.Asked("prepareActivateBundle"));

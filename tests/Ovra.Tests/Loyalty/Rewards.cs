@@ -17,12 +17,6 @@ static class Rewards
         return app;
     }
 
-    public static Customer Line(this TestApp app, string number = TestApp.Prepaid) => app.Operator.State.Customers["3556" + number];
-
-    public static List<Call> Calls(this TestApp app, string name) => [.. app.Operator.Received.Where(r => r.Name == name).Select(r => r.Call)];
-
-    public static void RefuseNext(this TestApp app, string name) => (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = (name, 1, "Not today.");
-
     public static void ScrollDown(this TestApp app)
     {
         // The header folds on the way and leaves the list more room.
@@ -34,8 +28,6 @@ static class Rewards
     }
 
     public static List<T> Rows<T>(this TestApp app, string list = "Rows") => [.. ((LongList)app.Find(list)!).ItemsSource!.Cast<T>()];
-
-    public static Task Idle(this TestApp app) => app.Until(() => !app.App.Requests.Loading.IsShown, "the end of the waiting");
 
     public static async Task Reloads(this TestApp app, double seconds)
     {

@@ -43,10 +43,6 @@ static class Visits
         await app.Until(() => app.App.Stage.Current != before, "the market once more");
     }
 
-    public static List<Call> Calls(this TestApp app, string name) => [.. app.Operator.Received.Where(r => r.Name == name).Select(r => r.Call)];
-
-    public static void RefuseNext(this TestApp app, string name, int status = 500) => (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Status) = (name, 1, status);
-
     /// <summary>Scrolls the list that holds <paramref name="list"/> on until something has happened.</summary>
     public static Task ScrollUntil(this TestApp app, string list, Func<bool> condition, string what) => app.Until(() =>
     {

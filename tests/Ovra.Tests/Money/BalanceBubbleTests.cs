@@ -12,7 +12,7 @@ public class BalanceBubbleTests
         var app = await TestApp.SignedIn(line: line);
         await app.Open("NewMM2");
         await app.Sees("MysteryBox");
-        await app.Rests();
+        await app.Idle();
         return app;
     }
 
@@ -57,7 +57,7 @@ public class BalanceBubbleTests
         await app.Sees("mysteryErrorPanel", "not enough");
         app.Tap("PromptYes");
 
-        Assert.Empty(app.Asked("prepareRedeemMysteryBox"));
+        Assert.Empty(app.Calls("prepareRedeemMysteryBox"));
         Assert.Contains("500 ALL", (await app.Browse(app.OpenedOutside.Single().AbsoluteUri, "number=069+100+0001&amount=500")).Page);
     }
 

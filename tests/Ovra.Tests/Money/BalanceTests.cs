@@ -28,10 +28,10 @@ public class BalanceTests
         Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB National minutes Unlimited", app.TextOf("bundlesContainer"));
         Assert.Contains("Extra data Internet 512 MB of 512 MB", app.TextOf("bundlesContainer"));
 
-        await app.Rests();
+        await app.Idle();
         app.Tap("ActivityTab");
         await app.Sees("Activities", "Today -150 ALL Weekend");
-        await app.Rests();
+        await app.Idle();
         app.Tap("topup");
         await app.Until(() => app.TextOf("Activities").StartsWith("Last Month +1500 ALL Top-up by card"), "the top-ups alone", () => app.TextOf("Activities"));
     }
@@ -91,15 +91,15 @@ public class BalanceTests
         await using var app = await TestApp.SignedIn();
         await app.Open("BalancaNew");
         await app.Sees("dataBtn", "4.1 GB of 6.5 GB");
-        Assert.Empty(app.Asked("prepareGetBalanceCheckDetails"));
+        Assert.Empty(app.Calls("prepareGetBalanceCheckDetails"));
 
-        await app.Rests();
+        await app.Idle();
         app.Tap("minutesBtn");
         await app.Sees("Categories", "288 min From bundles Ovra Start 288 min of 400 min Valid until 22/05/2026");
         app.PressBack();
         app.Tap("dataBtn");
         await app.Sees("Categories", "512 MB From gifts");
-        Assert.Single(app.Asked("prepareGetBalanceCheckDetails"));
+        Assert.Single(app.Calls("prepareGetBalanceCheckDetails"));
 
         app.PressBack();
         app.PressBack();

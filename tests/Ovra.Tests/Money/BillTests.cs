@@ -25,7 +25,7 @@ public class BillTests
         await app.Sees("lastBillAmountTxt", "2750 ALL");
         Assert.StartsWith("2400 ALL June 2026\nNot billed yet", app.TextOf("billsScrollviewItemsContainer"));
 
-        await app.Rests();
+        await app.Idle();
         app.Tap("openPDF");
         await app.Sees("pdfViewer");
         var file = Encoding.ASCII.GetString(Convert.FromBase64String(Json.Read(app.Operator.Received.Last(r => r.Name == "prepareGetLastBill").Answer.Body)["binary-object"]["$"]));
@@ -41,13 +41,13 @@ public class BillTests
         (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("lastBill", 1);
         foreach (var opens in (bool[])[false, true, true])
         {
-            await app.Rests();
+            await app.Idle();
             app.Tap("openPDF");
-            await app.Rests();
+            await app.Idle();
             Assert.Equal(opens, app.Shows("pdfViewer"));
             if (opens) app.PressBack();
         }
-        Assert.Equal(("Billing", 2), (app.Scene, app.Asked("prepareGetLastBill").Count));
+        Assert.Equal(("Billing", 2), (app.Scene, app.Calls("prepareGetLastBill").Count));
     }
 
     [AvaloniaFact]
@@ -57,7 +57,7 @@ public class BillTests
         (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("customer-bill", 401, 1);
         await app.Open("Billing");
         await app.Sees("errorMessagePanel", "We could not reach the service");
-        Assert.Empty(app.Asked("prepareIDAASRefreshToken"));
+        Assert.Empty(app.Calls("prepareIDAASRefreshToken"));
         app.Tap("ErrorTryAgain");
         await app.Sees("lastBillAmountTxt", "3545 ALL");
     }

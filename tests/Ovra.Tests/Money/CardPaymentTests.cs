@@ -77,7 +77,7 @@ public class CardPaymentTests
         await Pay(app);
 
         await app.Sees("successPanel", "has gone to 0691000003");
-        Assert.Equal("beneficiary", app.Asked("prepareTopUpMe").Single().Json!["paymentMethod"]!["relatedParty"]!["role"]!.ToString());
+        Assert.Equal("beneficiary", app.Calls("prepareTopUpMe").Single().Json!["paymentMethod"]!["relatedParty"]!["role"]!.ToString());
         Assert.Equal((950, 1140), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
     }
 
@@ -100,7 +100,7 @@ public class CardPaymentTests
 
         await app.Sees("PaidAmount", "2500");
         Assert.Equal(3450, app.Line().Credit);
-        var asked = app.Asked("prepareTopUpMe");
+        var asked = app.Calls("prepareTopUpMe");
         Assert.Equal(2, asked.Count);
         var (first, second, jwt) = (Json.Read(asked[0].Text), Json.Read(asked[1].Text), opened.Value("JWT"));
         Assert.Equal(("", jwt), (first["paymentItem"][0]["id"].Text, second["paymentItem"][0]["id"].Text));
@@ -132,11 +132,11 @@ public class CardPaymentTests
         await using var app = await CardTests.Opened();
         await Pay(app, deviceCheck: 404);
         Assert.Empty(app.App.WebPages.Shown);
-        Assert.Empty(app.Asked("prepareTopUpMe"));
+        Assert.Empty(app.Calls("prepareTopUpMe"));
 
         var cards = app.Operator.State.Wallets[app.Line().WalletId].Cards;
         cards[0] = cards[0] with { Masked = "400000XXXXXX0002" };
-        await app.Rests();
+        await app.Idle();
         await Pay(app);
         await app.Sees("Trouble", "nothing was taken");
         Assert.Equal(950, app.Line().Credit);

@@ -17,7 +17,7 @@ public class CardTests
         var app = await TestApp.SignedIn(number);
         await app.Open("TopUp");
         await app.Sees(number == TestApp.Prepaid ? "CardElement" : "NoCard");
-        await app.Rests();
+        await app.Idle();
         return app;
     }
 
@@ -31,11 +31,11 @@ public class CardTests
     static async Task Done(TestApp app, string message)
     {
         await app.Sees("cardSaveDelete_SuccessPanel", message);
-        await app.Rests();
+        await app.Idle();
         var scene = app.App.Stage.Current;
         app.Tap("PromptYes");
         await app.Until(() => app.App.Stage.Current != scene, "the screen afresh");
-        await app.Rests();
+        await app.Idle();
     }
 
     [AvaloniaFact]
@@ -43,7 +43,7 @@ public class CardTests
     {
         await using var app = await Opened(TestApp.Hybrid);
         Assert.False(app.Find("rechargeBtn")!.IsEffectivelyEnabled);
-        Assert.Matches("^[0-9a-f]{50}$", app.Asked("prepareCreateCustomer_CS")[0].Json!["buyerInformation"]!["merchantCustomerID"]!.ToString());
+        Assert.Matches("^[0-9a-f]{50}$", app.Calls("prepareCreateCustomer_CS")[0].Json!["buyerInformation"]!["merchantCustomerID"]!.ToString());
 
         Fill(app, Mastercard);
         await Done(app, "added successfully");
@@ -69,7 +69,7 @@ public class CardTests
         await using var app = await Opened();
         Fill(app, number, expiry, code);
         await app.Sees(where, message);
-        Assert.Single(app.Asked("prepareGenerateCS_TOKEN"));
+        Assert.Single(app.Calls("prepareGenerateCS_TOKEN"));
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public class CardTests
         (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("flex", 400, 1);
         Fill(app, Mastercard);
         await app.Sees("errorMessagePanel", "not accepted");
-        await app.Rests();
+        await app.Idle();
         app.Tap("ErrorTryAgain");
         Assert.Equal("5555 5555 5555 4444", app.TextOf("cardNrInputField"));
         Assert.Equal("Mastercard", ((ComboBox)app.Find("m_Dropdown")!).SelectedItem);
@@ -114,7 +114,7 @@ public class CardTests
         await app.Sees("deleteDefaultCardPanel");
         app.PressBack();
         app.PressBack();
-        Assert.Empty(app.Asked("prepareDeletePaymentMethod"));
+        Assert.Empty(app.Calls("prepareDeletePaymentMethod"));
 
         Manage(1, "MakeDefault");
         await Done(app, "default card is updated");
@@ -134,6 +134,6 @@ public class CardTests
         (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("payment-instruments", 401, 100);
         await app.Open("TopUp");
         await app.Sees("errorMessagePanel");
-        Assert.Equal((1, 2), (app.Asked("prepareIDAASRefreshToken").Count, app.Asked("prepareGetCustomerPaymentInstruments").Count));
+        Assert.Equal((1, 2), (app.Calls("prepareIDAASRefreshToken").Count, app.Calls("prepareGetCustomerPaymentInstruments").Count));
     }
 }

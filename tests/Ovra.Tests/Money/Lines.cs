@@ -4,12 +4,6 @@ namespace Ovra.Tests.Money;
 
 static class Lines
 {
-    public static Customer Line(this TestApp app, string number = TestApp.Prepaid) => app.Operator.State.Customers["3556" + number];
-
-    public static List<Call> Asked(this TestApp app, string name) => [.. app.Operator.Received.Where(r => r.Name == name).Select(r => r.Call)];
-
-    public static Task Rests(this TestApp app) => app.Until(() => !app.App.Requests.Loading.IsShown, "the end of the waiting");
-
     /// <summary>What a browser gets from one of the operator's pages after sending a form to it, redirects followed.</summary>
     public static async Task<(string Address, string Page)> Browse(this TestApp app, string address, string? form = null)
     {

@@ -1,0 +1,61 @@
+using Avalonia.Controls;
+using Ovra.Engine;
+using Ovra.Operator;
+
+namespace Ovra.Tests;
+
+partial class TestApp
+{
+    // ---- what the operator knows
+
+    public Customer Line(string number = Prepaid) => Operator.State.Customers["3556" + number];
+
+    /// <summary>The requests of this name that have been answered, oldest first.</summary>
+    public List<Call> Calls(string name) => [.. Operator.Received.Where(r => r.Name == name).Select(r => r.Call)];
+
+    public int Asked(string name) => Calls(name).Count;
+
+    /// <param name="request">A part of its name or address.</param>
+    public void RefuseNext(string request, int status = 500) => (Operator.Switches.Only, Operator.Switches.Status, Operator.Switches.Refusals) = (request, status, 1);
+
+    /// <summary>A list that takes every analytics event from now on, as its name and value.</summary>
+    public List<string> Events()
+    {
+        List<string> events = [];
+        App.Analytics.Tracked += (name, _, value) => events.Add($"{name} {value}".Trim());
+        return events;
+    }
+
+    // ---- a patient customer
+
+    bool IsBlocked => App.Requests.Loading.IsShown;
+
+    public Task Idle() => Until(() => !IsBlocked, "the end of the waiting");
+
+    /// <summary>Waits for a control, and scrolls to it.</summary>
+    public async Task Reach(string id)
+    {
+        await Until(() => Shows(id) && !IsBlocked, id);
+        Find(id)!.BringIntoView();
+        Settle();
+    }
+
+    /// <summary>Taps a control as soon as it can be tapped.</summary>
+    /// <param name="then">What the tap brings up.</param>
+    public async Task Use(string id, string? then = null)
+    {
+        await Until(() => Find(id) is { IsEffectivelyEnabled: true } && !IsBlocked, id);
+        Find(id)!.BringIntoView();
+        Tap(id);
+        if (then != null) await Until(() => Shows(then) && !IsBlocked, then);
+    }
+
+    /// <summary>Reads the error panel and presses its button.</summary>
+    public async Task Refusal(string text)
+    {
+        await Sees("errorMessagePanel", text);
+        await Use("ErrorTryAgain");
+    }
+
+    public Task ReadAgain(Scene? before) => Until(() => App.Stage.Current != before, "the screen being read again");
+}
