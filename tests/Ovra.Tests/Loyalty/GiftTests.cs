@@ -51,7 +51,7 @@ public class GiftTests
 
         app.RefuseNext("ActivateProduct");
         app.Tap("giftButton");
-        await app.Sees("errorMessagePanel", "Not today.");
+        await app.Sees("errorMessagePanel", "told to refuse");
         Assert.False(app.Shows("skipBtn"));
         app.Tap("ErrorTryAgain");
         await ToSurvey(app);
@@ -59,7 +59,7 @@ public class GiftTests
         app.RefuseNext("SubmitPreferences");
         app.Tap("Music");
         app.Tap("continueBtn");
-        await app.Sees("errorMessagePanel", "Not today.");
+        await app.Sees("errorMessagePanel", "told to refuse");
         Assert.False(app.Shows("preferencesSubmitedSuccesfullyPanel"));
         app.Tap("ErrorTryAgain");
         app.Tap("continueBtn");

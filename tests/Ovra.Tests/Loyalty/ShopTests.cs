@@ -58,7 +58,7 @@ public class ShopTests
 
         app.Tap("Heart Free coffee");
 
-        await app.Sees("errorMessagePanel", "Not today.");
+        await app.Sees("errorMessagePanel", "told to refuse");
         Assert.False(app.Shows("favouriteActiveImage"));
     }
 
@@ -134,7 +134,7 @@ public class ShopTests
         await app.Sees("telcoProductPopupContainer", "40 Coins");
         app.RefuseNext("ActivateProduct");
         app.Tap("ActivateProduct");
-        await app.Sees("productFailedToActivatePopup", "Not today.");
+        await app.Sees("productFailedToActivatePopup", "told to refuse");
         app.Tap("PromptYes");
         app.Tap("500 MB");
         app.Tap("ActivateProduct");
