@@ -52,7 +52,7 @@ public class CardPaymentTests
 
         await app.Open("BalanceCheck");
         await app.Sees("balance", "1330");
-        await app.Rests();
+        await app.Idle();
         app.Tap("ActivityTab");
         await app.Sees("Activities", "Today -120 ALL Loan repaid");
     }
