@@ -13,8 +13,6 @@ public sealed record Gauge(BundleItemType Type, string Name)
     /// <summary>"of 6 GB"</summary>
     public string Total { get; init; } = "";
     public double Fill { get; init; }
-    /// <summary>The amount is a word then, not a figure.</summary>
-    public bool IsUnlimited { get; init; }
 
     public bool IsMinutes => Type == BundleItemType.VOICE;
     public bool IsSms => Type == BundleItemType.SMS;
@@ -33,7 +31,7 @@ public sealed record Gauge(BundleItemType Type, string Name)
         var (left, total, noLimit) = (bucket.Remaining, bucket.Total, NoLimit(texts));
         return this with
         {
-            IsUnlimited = left.IsUnlimited, Fill = bucket.Fill,
+            Fill = bucket.Fill,
             Amount = left.IsUnlimited ? noLimit : left.Amount, Unit = left.IsUnlimited ? "" : left.Unit,
             Total = total.IsUnlimited && left.IsUnlimited ? ""
                 : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_dashboard")} {(total.IsUnlimited ? noLimit : total)}".TrimEnd(),

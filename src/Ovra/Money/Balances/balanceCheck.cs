@@ -41,7 +41,7 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
     {
         null => gauge,
         { Total.IsUnlimited: false } => gauge.Showing(bucket, reader),
-        _ => gauge with { IsUnlimited = true, Amount = Gauge.NoLimit(reader), Unit = (gauge.IsMinutes ? bucket.Remaining : bucket.Total).Unit, Fill = bucket.Fill },
+        _ => gauge with { Amount = Gauge.NoLimit(reader), Unit = (gauge.IsMinutes ? bucket.Remaining : bucket.Total).Unit, Fill = bucket.Fill },
     };
 
     [RelayCommand]
