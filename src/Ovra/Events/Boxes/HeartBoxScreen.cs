@@ -67,8 +67,10 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     protected async Task getEnterpriceResources(bool withLoading)
     {
         var reading = ++boxReadings;
-        if (await Ask(Http.prepareServiceBalanceForValentine(), Asking with { Blocks = withLoading }) is not { } balances || reading != boxReadings) return;
-        foreach (var entry in balances.Where(e => e["type"]["$"] == "lovebox")) setupInitialLogicForObject(entry);
+        var balances = await Ask(Http.prepareServiceBalanceForValentine(), Asking with { Blocks = withLoading });
+        if (reading != boxReadings) return;
+        HasFailed = balances == null;
+        foreach (var entry in (balances ?? Json.Missing).Where(e => e["type"]["$"] == "lovebox")) setupInitialLogicForObject(entry);
     }
 
     void setupInitialLogicForObject(Json loveObject)

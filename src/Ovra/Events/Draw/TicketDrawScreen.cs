@@ -63,7 +63,8 @@ public abstract partial class TicketDrawScreen : EventScreen
         }
         finally
         {
-            if (Calendar == null) CampaignFailed();
+            HasFailed = Calendar == null;
+            if (HasFailed) CampaignFailed();
         }
     }
 

@@ -46,7 +46,9 @@ public sealed partial class MainEventController : EventScreen
 
     async Task GetYouthEvent()
     {
-        if (await Ask(Http.prepareGetYouthEvent(), Reading) is not { Count: > 0 } events) return;
+        var events = await Ask(Http.prepareGetYouthEvent(), Reading);
+        HasFailed = events == null;
+        if (events is not { Count: > 0 }) return;
         mainEventResponse = events[0];
         HasTickets = int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
         if (TimeUntilStart(mainEventResponse["validityPeriod"]["toDate"]["date"]) is not { } left) return;

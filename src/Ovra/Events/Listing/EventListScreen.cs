@@ -31,7 +31,6 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
     protected static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401 };
 
     [ObservableProperty] public partial IReadOnlyList<EventRow>? Rows { get; private set; }
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
     [ObservableProperty] public partial bool eventDetailsPanel { get; set; }
 
     /// <summary>The event whose details were opened last.</summary>

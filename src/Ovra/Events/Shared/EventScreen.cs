@@ -1,3 +1,4 @@
+using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
@@ -13,6 +14,9 @@ public abstract partial class EventScreen(Scene scene, EventServices services, s
     public PageTexts Texts { get; } = services.Texts.Page(page);
     /// <summary>Words that all these screens use.</summary>
     public PageTexts Words { get; } = services.Texts.Page("events");
+
+    /// <summary>What the screen is about could not be read.</summary>
+    [ObservableProperty] public partial bool HasFailed { get; protected set; }
 
     /// <summary>Reads everything again.</summary>
     [RelayCommand] public virtual void reloadScene() => Scene.Stage.Reload();

@@ -66,10 +66,12 @@ public sealed partial class EventsMainScript
     bool Booked(WebReply reply)
     {
         if (reply.Status != 200) return false;
-        emailPanel = false;
+        closeEmailPanel();
         participationSuccessPanel.Tell(Words["events_booked_title"], reply.Body[0]["desc"], Words["events_great"], reloadScene);
         return true;
     }
+
+    [RelayCommand] void closeEmailPanel() => emailPanel = false;
 
     void GoToDavUzEzed() => Services.Navigation.openDavuzEzed();
 
