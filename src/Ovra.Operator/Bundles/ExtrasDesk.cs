@@ -87,6 +87,7 @@ sealed class ExtrasDesk
             default:
                 return Answer.Refused(call.Say("Linja jote nuk mund të paguajë kështu.", "Your line cannot pay this way."));
         }
+        customer.EarnForBundle(product.Price, product.Name, now);
         customer.Bundles.Add(product.Start(now));
         return Answer.Ok();
     }

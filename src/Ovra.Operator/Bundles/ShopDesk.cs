@@ -107,6 +107,7 @@ sealed class ShopDesk
         if (running != null && running.Id != replacedId) return Conflict(call, running);
 
         customer.Pay(price, product.Name, now);
+        customer.EarnForBundle(price, product.Name, now);
         coupon?.Status = "redeemed";
         if (running != null) customer.Bundles.Remove(running);
         var bundle = product.Start(now);

@@ -16,6 +16,18 @@ public sealed partial class Customer
     /// <summary>A postpaid line collects none.</summary>
     internal bool CollectsCoins => ClassOfService != "postpaid";
 
+    /// <summary>For each full 100 ALL, more with the years in the programme, as the rewards' table promises.</summary>
+    internal void EarnForTopUp(decimal amount, DateTimeOffset now) => EarnByTenure(amount, 1, new("Rimbushje", "Top-up"), now);
+
+    internal void EarnForBundle(decimal price, Words name, DateTimeOffset now) => EarnByTenure(price, 2, name, now);
+
+    void EarnByTenure(decimal paid, int least, Words what, DateTimeOffset now)
+    {
+        var days = DateOnly.FromDateTime(now.Date).DayNumber - MemberSince?.DayNumber;
+        var coins = (int)(paid / 100) * (least + days switch { >= 7 * 365 => 2, >= 3 * 365 => 1, _ => 0 });
+        if (coins > 0 && IsSubscriber && CollectsCoins) Earn(coins, what, now);
+    }
+
     /// <summary>The code that the line holds for a reward, as long as it is good.</summary>
     internal RewardCode? CodeFor(string reward, DateTimeOffset now) => RewardCodes.Find(c => c.Reward == reward && c.Until > now);
 

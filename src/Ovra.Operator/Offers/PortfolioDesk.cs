@@ -71,6 +71,7 @@ sealed class PortfolioDesk
         if (method == "loan") customer.Loan += offer.Price + offer.LoanFee;
         else if (method == "bill") customer.Unbilled.Add(new(Now, offer.Name, offer.Price));
         else if (offer.Price > 0) customer.Pay(offer.Price, offer.Name, Now);
+        customer.EarnForBundle(offer.Price, offer.Name, Now);
         if (offer.Uses > 0) CountBonus(customer, offer);
         customer.Bundles.RemoveAll(replaced.Contains);
         static Allowance? Of(int amount) => amount == 0 ? null : new(amount);

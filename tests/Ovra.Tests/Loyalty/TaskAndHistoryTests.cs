@@ -43,6 +43,19 @@ public class TaskAndHistoryTests
         Assert.Equal(row, TenureRow.For($"{now.AddDays(-days):dd-MM-yyyy}", now));
     }
 
+    [Theory]
+    [InlineData(1094, 15), InlineData(1095, 25), InlineData(2555, 35)]
+    public void A_top_up_and_a_bundle_earn_what_the_table_promises(int days, int coins)
+    {
+        var now = new DateTimeOffset(2026, 5, 4, 12, 0, 0, default);
+        var line = new Operator.Customer { Number = "", MemberSince = new DateOnly(2026, 5, 4).AddDays(-days) };
+
+        line.EarnForTopUp(550, now);
+        line.EarnForBundle(500, new("", ""), now);
+
+        Assert.Equal(coins, line.Coins);
+    }
+
     [Fact]
     public void Without_a_day_of_joining_no_row_is_the_members() => Assert.Null(TenureRow.For("", DateTime.Now));
 

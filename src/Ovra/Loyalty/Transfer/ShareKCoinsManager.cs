@@ -110,7 +110,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     {
         IsConfirming = false;
         Member(Member(Member(transactionObject, "roles", Json.Object()), "receiver", Json.Object()), "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
-        var handling = new Handling { Order = "coin transfer", Resends = true, AfterRefusal = static () => { } };
+        var handling = new Handling { Order = $"coin transfer {Selected!.text} {receiverMsisdn}", Resends = true, AfterRefusal = static () => { } };
         if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling)) return;
 
         recipients.Append(receiverMsisdn);
