@@ -63,11 +63,11 @@ public sealed class WheelDisc : Panel
         {
             Children =
             {
-                new Path { Data = wedge, Fill = Brush(colour), Stroke = Brush("Ink900"), StrokeThickness = 4, StrokeJoin = PenLineJoin.Round },
+                new Path { Name = "slice", Data = wedge, Fill = Brush(colour), Stroke = Brush("Ink900"), StrokeThickness = 4, StrokeJoin = PenLineJoin.Round },
                 new Viewbox
                 {
                     MaxWidth = 240 * sin, StretchDirection = StretchDirection.DownOnly, VerticalAlignment = VerticalAlignment.Top, Margin = new(0, 16, 0, 0),
-                    Child = new TextBlock { Classes = { "h2" }, Text = item.text, Foreground = Brush("Ink900") },
+                    Child = new TextBlock { Classes = { "h2" }, Text = item.text },
                 },
                 new RemotePicture { Source = item.icon, Width = picture, Height = picture, CornerRadius = default, VerticalAlignment = VerticalAlignment.Top, Margin = new(0, 42, 0, 0), Child = new Panel() },
             },

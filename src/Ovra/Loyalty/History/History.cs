@@ -29,6 +29,8 @@ public sealed record HistoryRow(string Date, string Activity, string Coins, stri
 public abstract class HistoryList : Screen
 {
     protected const int Limit = 10;
+    static readonly Handling Reading = new() { Blocks = false, Reports = false, AfterRefusal = static () => { } };
+
     bool wasShown;
 
     protected HistoryList(Scene scene, Requests requests, PageTexts texts) : base(scene, requests) => Shelf = new(texts, "more_history_empty", Limit, Run, Page);
@@ -50,8 +52,8 @@ public abstract class HistoryList : Screen
 
     protected abstract Task<IEnumerable<object>?> Page(int count);
 
-    protected Task<Json?> Entries(string type, int count, int limit, string sort, string fieldToSort) =>
-        Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), new Handling { Blocks = false, Reports = false, AfterRefusal = static () => { } });
+    protected async Task<Json?> Entries(string type, int count, int limit, string sort, string fieldToSort) =>
+        await Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), Reading) is { Kind: JsonKind.Array } entries ? entries : null;
 }
 
 /// <summary>The coins earned. The backend sorts them; each of the two dates keeps its own direction.</summary>

@@ -41,6 +41,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public string moreInfoField => returnCouponDesc();
     public string couponImage => returnCouponIconUrl();
     public string expirationDate => isPromotionalCoupon() ? texts.Or("more_available", "{0} Available").Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
+    public bool IsPromotion => isPromotionalCoupon();
     public string ValidUntil => returnExpirationdate();
     public long coinsAmount => returnCoins();
     public string coinsField => $"{coinsAmount} Coins";

@@ -67,7 +67,7 @@ public class WheelTests
         await using var app = await Spun("jackpot", meanwhile: app => Assert.Equal(120, app.Line().Coins));
 
         await app.Sees("winPanel", "200 KCoins");
-        var disc = (WheelDisc)app.Find("sceneSlicesList")!;
+        var disc = (WheelDisc)app.Find("sceneItemsList")!;
         Assert.Equal("Jackpot", disc.Items![(int)(-disc.Angle / 60)].text);
         Assert.Equal(320, app.Line().Coins);
         app.Tap("CloseWin");
@@ -123,6 +123,6 @@ public class WheelTests
         await app.Open("SpinTheWheel");
 
         await app.Sees("mainDescriptiveTxt", "No spins right now");
-        Assert.Equal(("0", false, false), (app.TextOf("spinsLeftTxt"), app.Shows("sceneSlicesList"), app.Find("spinButton")!.IsEffectivelyEnabled));
+        Assert.Equal(("0", false, false), (app.TextOf("spinsLeftTxt"), app.Shows("slice"), app.Find("spinButton")!.IsEffectivelyEnabled));
     }
 }
