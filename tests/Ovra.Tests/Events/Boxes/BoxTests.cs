@@ -18,11 +18,10 @@ public class BoxTests
     public async Task The_box_brings_data_and_a_heart(string scene, string counted)
     {
         await using var app = await TestApp.SignedIn();
-        var (data, events) = (app.Line().DataLeft, new List<string>());
         await app.Open(scene);
-        app.App.Analytics.Tracked += (_, _, value) => events.Add(value);
+        var (data, events) = (app.Line().DataLeft, app.Events());
 
-        await app.Choose("activateRedBoxPackage");
+        await app.Use("activateRedBoxPackage");
         await app.Sees("wowPopUp", "You won 200 MB");
         // The gift box reads itself again; the others wait for the customer.
         if (scene == "GiftBox") app.Time.Advance(TimeSpan.FromSeconds(3)); else await app.AgreeAndReload();
@@ -31,7 +30,7 @@ public class BoxTests
         await app.Sees("Hearts", "8");
         Assert.Equal(scene == "LoveBox", app.Shows("ScanArea"));
         Assert.Equal(data + 200, app.Line().DataLeft);
-        Assert.Equal([counted], events);
+        Assert.Equal(["EventsScene " + counted], events);
     }
 
     [AvaloniaFact]
@@ -40,18 +39,17 @@ public class BoxTests
         await using var app = await TestApp.SignedIn(line: ana => ana.Hearts = 10);
         var data = app.Line().DataLeft;
         await app.Open("LoveBox");
-        await app.Choose("lookHeartCollecitonText");
+        await app.Use("lookHeartCollecitonText");
         await app.Sees("1 GB", "10/10 Get it");
         await app.Sees("100 min", "10/15 Locked");
 
-        await app.Choose("100 min");
-        await app.Choose("PromptYes");
-        await app.Sees("errorMessagePanel", "Oops! This prize takes 15 hearts");
-        await app.Choose("ErrorTryAgain");
+        await app.Use("100 min");
+        await app.Use("PromptYes");
+        await app.Refusal("Oops! This prize takes 15 hearts");
 
-        await app.Choose("1 GB");
+        await app.Use("1 GB");
         await app.Sees("areYouSureToActivatePopUp", "Spend 10 hearts on 1 GB?");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         await app.Sees("urraPopUp", "1 GB");
         Assert.Equal((0, data + 1024), (app.Line().Hearts, app.Line().DataLeft));
     }
@@ -61,28 +59,28 @@ public class BoxTests
     {
         await using var app = await TestApp.SignedIn(line: ana => (ana.BoxOpened, ana.Credit) = (Today, 20));
         await app.Open("LoveBox");
-        await app.Choose("goToQrScanScene");
+        await app.Use("goToQrScanScene");
         app.Phone.Picks = TestPhone.Photo(40, 40);
-        await app.Choose("StartScanner");
+        await app.Use("StartScanner");
         await app.Sees("TextHeader", "no code");
 
         app.Phone.QrText = "BORA-0002";
-        await app.Choose("StartScanner");
+        await app.Use("StartScanner");
         await app.Sees("awesomePopUp", "It's a match!");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         await app.Sees("Hearts", "10");
         Assert.Equal(10, app.Line(TestApp.Postpaid).Hearts);
 
-        await app.Choose("activateRedBoxPackage");
+        await app.Use("activateRedBoxPackage");
         await app.Sees("rechargePopUp", "100 ALL");
-        Assert.Equal(0, app.TimesAsked("prepareRedeemRedBox"));
+        Assert.Equal(0, app.Asked("prepareRedeemRedBox"));
 
         app.Line().Credit = 100;
         app.App.Stage.Reload();
         app.Settle();
-        await app.Choose("activateRedBoxPackage");
+        await app.Use("activateRedBoxPackage");
         await app.Sees("wowPopUp", "500 MB");
-        Assert.Equal(1, app.TimesAsked("prepareRedeemValentineQRPromo"));
+        Assert.Equal(1, app.Asked("prepareRedeemValentineQRPromo"));
     }
 
     [AvaloniaTheory]
@@ -108,9 +106,9 @@ public class BoxTests
         await using var app = await TestApp.SignedIn();
         await app.Open("LoveBox", new BoxOpening(Json.Read("""{"status":{"$":"inactive"},"desc":"Later.","details":{"allowance":{"available-allowance":{"$":""" + allowance + "}}}}")));
         await app.Sees("WaitArea", "Later.");
-        await app.Choose("goToQrScanScene");
+        await app.Use("goToQrScanScene");
         await app.Until(() => scans ? app.Scene == "loveQrCodeScanner" : app.Shows("notEligiblePopUp"), "the decision");
-        Assert.Equal(0, app.TimesAsked("prepareServiceBalanceForValentine"));
+        Assert.Equal(0, app.Asked("prepareServiceBalanceForValentine"));
     }
 
     [AvaloniaFact]
@@ -118,9 +116,9 @@ public class BoxTests
     {
         await using var app = await TestApp.SignedIn();
         app.Phone.Denied.Add(Permission.Camera);
-        app.Refuse("prepareGetHeartProducts");
+        app.RefuseNext("prepareGetHeartProducts");
         await app.Open("LoveBox", new ScanOpening(""));
-        await app.Sees("errorMessagePanel", "Oops! Not now.");
+        await app.Sees("errorMessagePanel", "Oops! The operator was told to refuse");
         await app.Sees("ActivationArea");
         await app.Sees("QrThumbnail");
         Assert.False(app.Shows("lookHeartCollecitonText"));

@@ -27,14 +27,14 @@ public class DrawTests
         var data = app.Line().DataLeft;
         Assert.Equal("03 days 20 hours 56 min", app.TextOf("TimeLeft"));
 
-        await app.Choose(Today);
+        await app.Use(Today);
         await app.Sees("congratsPanel", "You won 20 SMS and 5 tickets!");
         Assert.Equal(950, app.Line().Credit);
         Assert.Contains(app.Line().Bundles, b => b.Sms?.Total == 20);
 
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         await app.Sees("ContinueWithAmmount", "Pay 100 ALL");
-        await app.Choose("ContinueWithAmmount");
+        await app.Use("ContinueWithAmmount");
         await app.Sees("congratsPanel", thanks);
         await app.AgreeAndReload();
 
@@ -48,7 +48,7 @@ public class DrawTests
     {
         await using var app = await AtDraw("20_20", TestApp.Guest);
         Assert.Equal("100", app.TextOf("bonusMultiplyAmountText"));
-        await app.Choose(Today);
+        await app.Use(Today);
         await app.Sees("congratsPanel", "15 tickets");
         await app.AgreeAndReload();
         await app.Sees("afterBonusTicketsAmountText", "40");
@@ -59,10 +59,10 @@ public class DrawTests
     public async Task The_surprise_is_revealed_once_and_a_failed_purchase_leaves_its_offer_open()
     {
         await using var app = await AtDraw(opening: new SurpriseOpening(), credit: 60);
-        await app.Choose("RevealFreeGift");
+        await app.Use("RevealFreeGift");
         await app.Sees("revealedSurpriseTitle", "20 SMS");
-        await app.Choose("activateWithMoneyButton");
-        await app.Choose("ContinueWithAmmount");
+        await app.Use("activateWithMoneyButton");
+        await app.Use("ContinueWithAmmount");
         await app.Sees("errorMessagePanel", "You need 100 ALL");
         app.PressBack();
         Assert.True(app.Shows("ContinueWithAmmount"));
@@ -71,8 +71,8 @@ public class DrawTests
         await app.Open("Settings");
         await app.Open("WanzoMeKorvanet", new SurpriseOpening());
         await app.Until(() => app.Shows("upliftBuyExtraTicketsButton") && !app.Shows("revealSurprisePanel"), "the calendar without the surprise");
-        await app.Choose("upliftBuyExtraTicketsButton");
-        await app.Choose("ContinueWithAmmount");
+        await app.Use("upliftBuyExtraTicketsButton");
+        await app.Use("ContinueWithAmmount");
         await app.Sees("congratsPanel", "20 more tickets");
         Assert.Equal(0, app.Line().Credit);
     }
@@ -81,9 +81,9 @@ public class DrawTests
     public async Task Tickets_are_doubled_once()
     {
         await using var app = await AtDraw();
-        await app.Choose("doubleTicketsBtn");
+        await app.Use("doubleTicketsBtn");
         await app.Sees("doubleTicketsPanel", "Double for 200 ALL");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         await app.Sees("congratsPanel", "doubled");
         await app.AgreeAndReload();
         await app.Sees("afterBonusTicketsAmountText", "100");
@@ -98,20 +98,20 @@ public class DrawTests
     public async Task A_gift_that_cannot_be_taken_tells_why(string scene, string gift, string why)
     {
         await using var app = await AtDraw(scene);
-        await app.Choose(gift);
+        await app.Use(gift);
         await app.Sees("InfoPanel", why);
-        Assert.Equal(0, app.TimesAsked("prepareKN20PromoOrderHandling"));
+        Assert.Equal(0, app.Asked("prepareKN20PromoOrderHandling"));
     }
 
     [AvaloniaFact]
     public async Task A_campaign_that_cannot_be_read_takes_the_surprise_away()
     {
         await using var app = await TestApp.SignedIn();
-        app.Refuse("DailyCatalog", message: "The draw is resting.");
+        app.RefuseNext("DailyCatalog");
         await app.Open("WanzoMeKorvanet", new SurpriseOpening());
-        await app.Sees("errorMessagePanel", "The draw is resting.");
+        await app.Sees("errorMessagePanel", "The operator was told to refuse");
         await app.Until(() => !app.Shows("revealSurprisePanel"), "the surprise to go");
-        await app.Choose("ErrorTryAgain");
+        await app.Use("ErrorTryAgain");
         await app.Sees("totalPricesAmount", "50 prizes");
     }
 
@@ -122,9 +122,9 @@ public class DrawTests
     {
         await using var app = await TestApp.SignedIn(number);
         app.Line(number).Draw = new(new(2026, 4, 24)) { GiftDays = [10] };
-        var asked = app.TimesAsked("prepareGetBalanceCheck");
+        var asked = app.Asked("prepareGetBalanceCheck");
         await app.Restart();
-        await app.Until(() => app.TimesAsked("prepareGetBalanceCheck") > asked && app.Scene == scene, scene);
+        await app.Until(() => app.Asked("prepareGetBalanceCheck") > asked && app.Scene == scene, scene);
         Assert.Equal(scene != "NewMM", app.Shows("RevealFreeGift"));
     }
 }

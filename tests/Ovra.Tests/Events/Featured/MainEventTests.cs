@@ -14,12 +14,12 @@ public class MainEventTests
         await using var app = await TestApp.SignedIn();
         await app.Open("MainEvent");
         await app.Sees("eventDatePanel", "18:00 09.05.26");
-        await app.Choose("bookNowBtn");
-        await app.Choose("bookAction");
+        await app.Use("bookNowBtn");
+        await app.Use("bookAction");
         await app.Sees("bookedSuccessfullPanel", "See you on the square");
         await app.Sees("countDownContainer", "05 days 14 hours 57 min");
         await app.Sees("QrThumbnail");
-        await app.Choose("ovraPassPanel");
+        await app.Use("ovraPassPanel");
         await app.Sees("SerialCode", "OV-");
     }
 
@@ -57,10 +57,10 @@ public class MainEventTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Rooms");
-        await app.Choose("showRoomContainer");
-        await app.Choose("Room 2");
+        await app.Use("showRoomContainer");
+        await app.Use("Room 2");
         Assert.Contains(app.App.Log.Lines, line => line.Contains("clicked roomid is acoustic"));
-        await app.Choose("goToEventList");
+        await app.Use("goToEventList");
         await app.Sees("Video of the week");
     }
 }

@@ -20,20 +20,20 @@ public class CatalogueEventTests
         await using var app = await At("Netët e Kalasë", "al");
         Assert.Equal("07 MAJ - 08 MAJ", app.TextOf("eventDetailsDate"));
         app.App.PlainStore.Set(Cons.TicketEventSerialCode, "ANOTHER-EVENT");
-        await app.Choose("BuyTicket");
-        await app.Choose("PromptYes");
+        await app.Use("BuyTicket");
+        await app.Use("PromptYes");
         await app.Sees("SuccessPanel");
         Assert.Equal(450, app.Line().Credit);
         await app.AgreeAndReload();
 
-        await app.Choose("ShowQr");
+        await app.Use("ShowQr");
         await app.Sees("SerialCode", "OV-");
         Assert.Equal(app.TextOf("SerialCode"), app.App.PlainStore.Text(Cons.TicketEventSerialCode));
 
         // At the door the stored picture is enough.
         app.PressBack();
-        app.Refuse("prepareGenerateQR_TicketEvent");
-        await app.Choose("ShowQr");
+        app.RefuseNext("prepareGenerateQR_TicketEvent");
+        await app.Use("ShowQr");
         await app.Sees("QrPicture");
         Assert.False(app.Shows("errorMessagePanel"));
     }
@@ -42,12 +42,11 @@ public class CatalogueEventTests
     public async Task Without_the_credit_there_is_no_ticket()
     {
         await using var app = await At("Castle nights", credit: 499);
-        await app.Choose("BuyTicket");
-        await app.Choose("PromptYes");
-        await app.Sees("errorMessagePanel", "You need 500 ALL");
-        await app.Choose("ErrorTryAgain");
+        await app.Use("BuyTicket");
+        await app.Use("PromptYes");
+        await app.Refusal("You need 500 ALL");
         await app.Sees("BuyTicket");
-        Assert.Equal((499, 1), (app.Line().Credit, app.TimesAsked("preparebookTicket")));
+        Assert.Equal((499, 1), (app.Line().Credit, app.Asked("preparebookTicket")));
     }
 
     [AvaloniaFact]
@@ -56,8 +55,8 @@ public class CatalogueEventTests
         await using var app = await At("Backstage: the draw");
         app.App.PlainStore.Set(Cons.DrawEventSerialCode, "ANOTHER-EVENT");
         app.App.PlainStore.Set(Cons.DrawtEventQRBase64, Convert.ToBase64String(TestPhone.Photo(8, 8).Content));
-        app.Refuse("prepareGenerateQR_TicketEvent");
-        await app.Choose("ShowQr");
+        app.RefuseNext("prepareGenerateQR_TicketEvent");
+        await app.Use("ShowQr");
         await app.Sees("errorMessagePanel");
         Assert.False(app.Shows("QR_Panel"));
     }
@@ -66,14 +65,14 @@ public class CatalogueEventTests
     public async Task A_refused_address_stays_to_be_corrected()
     {
         await using var app = await At("A night backstage");
-        await app.Choose("EnterDraw");
+        await app.Use("EnterDraw");
         app.Type("Email", "ana");
-        await app.Choose("SubmitDraw");
-        await app.Choose("ErrorTryAgain");
+        await app.Use("SubmitDraw");
+        await app.Use("ErrorTryAgain");
         Assert.Equal("ana", app.TextOf("Email"));
 
         app.Type("Email", "ana@posta.al");
-        await app.Choose("SubmitDraw");
+        await app.Use("SubmitDraw");
         await app.Sees("SuccessPanel", "You are in the draw!");
         await app.AgreeAndReload();
         await app.Sees("TakesPart");
@@ -83,11 +82,11 @@ public class CatalogueEventTests
     public async Task A_participant_gets_one_vote()
     {
         await using var app = await At("Video of the week");
-        await app.Choose("Vote");
-        await app.Choose("voteButton");
+        await app.Use("Vote");
+        await app.Use("voteButton");
         await app.Sees("SuccessPanel", "counted");
         await app.AgreeAndReload();
-        await app.Choose("Vote");
+        await app.Use("Vote");
         await app.Sees("votes", "413");
         Assert.False(app.Find("voteButton")!.IsEffectivelyEnabled);
     }

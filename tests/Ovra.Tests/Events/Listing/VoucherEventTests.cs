@@ -18,11 +18,11 @@ public class VoucherEventTests
     public async Task A_booked_event_shows_its_entry_code()
     {
         await using var app = await At("Sunset DJ set");
-        await app.Choose("KorStatuses");
+        await app.Use("KorStatuses");
         await app.Sees("participationSuccessPanel", "The place is yours");
         await app.AgreeAndReload();
 
-        await app.Choose("youthPassQRImage");
+        await app.Use("youthPassQRImage");
         await app.Sees("SerialCode", "OV-");
         Assert.False(app.Shows("KorStatuses"));
 
@@ -39,20 +39,20 @@ public class VoucherEventTests
     public async Task A_draw_wants_a_proper_address()
     {
         await using var app = await At("Cinema under the stars");
-        await app.Choose("KorStatuses");
+        await app.Use("KorStatuses");
         app.PressBack();
-        await app.Choose("KorStatuses");
+        await app.Use("KorStatuses");
         app.Type("emailInputField", "ana@posta");
-        await app.Choose("validoEmail");
+        await app.Use("validoEmail");
         await app.Sees("emailErrorPanel");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
 
         app.Type("emailInputField", "ana@posta.al");
-        await app.Choose("validoEmail");
+        await app.Use("validoEmail");
         await app.Sees("participationSuccessPanel");
         await app.AgreeAndReload();
         await app.Sees("Applied", "You are in the draw");
-        Assert.Equal((1, 0), (app.TimesAsked("prepareJoinEvent"), app.TimesAsked("prepareBookEvent")));
+        Assert.Equal((1, 0), (app.Asked("prepareJoinEvent"), app.Asked("prepareBookEvent")));
     }
 
     [AvaloniaTheory]
@@ -62,7 +62,7 @@ public class VoucherEventTests
     {
         await using var app = await At("Cinema under the stars: the draw", number);
         await app.Sees(box, text);
-        await app.Choose("goToWinnersLink");
+        await app.Use("goToWinnersLink");
         await app.Sees("eventWinnerContainer", "1. Ana Deda 2. Dritan Kola");
     }
 
@@ -70,32 +70,32 @@ public class VoucherEventTests
     public async Task A_guest_is_refused_a_free_place_and_gets_a_discount()
     {
         await using var app = await At("Cinema under the stars", TestApp.Guest);
-        await app.Choose("KorStatuses");
+        await app.Use("KorStatuses");
         app.Type("emailInputField", "elira@posta.al");
         app.PressEnter();
         await app.Sees("noBundlePanel", "Ovra bundle");
         Assert.False(app.Shows("errorMessagePanel"));
-        await app.Choose("PromptNo");
+        await app.Use("PromptNo");
         app.PressBack();
 
-        await app.Choose("nonKorvanetBTNs");
-        await app.Choose("PromptYes");
+        await app.Use("nonKorvanetBTNs");
+        await app.Use("PromptYes");
         await app.Sees("discountSuccessPanel", "15-");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
 
-        app.Refuse("prepareGetDiscount", 421, "No codes left.");
-        await app.Choose("nonKorvanetBTNs");
-        await app.Choose("PromptYes");
-        await app.Sees("discountFailPanel", "No codes left.");
+        app.RefuseNext("prepareGetDiscount", 421);
+        await app.Use("nonKorvanetBTNs");
+        await app.Use("PromptYes");
+        await app.Sees("discountFailPanel", "The operator was told to refuse");
     }
 
     [AvaloniaFact]
     public async Task An_event_with_a_screen_of_its_own_asks_and_leads_there()
     {
         await using var app = await At("Ovra Live");
-        await app.Choose("KorStatuses");
+        await app.Use("KorStatuses");
         await app.Sees("redirectEventConfirmPanel", "a page of its own");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         await app.Sees("bookNowBtn");
         app.PressBack();
         await app.Until(() => app.Scene == "Events", "the way back");
@@ -106,8 +106,8 @@ public class VoucherEventTests
     {
         await using var app = await At("Beach festival");
         await app.Sees("showPhotosBtn", "+ 4 FOTO");
-        await app.Choose("showPhotosBtn");
-        await app.Choose("SharePhoto");
+        await app.Use("showPhotosBtn");
+        await app.Use("SharePhoto");
         await app.Until(() => app.App.Share.Picture != null, "the photo in the share sheet");
         app.App.Share.SaveCommand.Execute(null);
         Assert.Contains("eventChoosen_img.png", app.Phone.Saved.Keys);
@@ -118,24 +118,23 @@ public class VoucherEventTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Events", new ContestOpening());
-        await app.Choose("voteButton");
+        await app.Use("voteButton");
         await app.Sees("Voted", "Your vote went to Era Kodra.");
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         await app.Sees("votes", "413");
-        await app.Choose("voteButton");
-        await app.Sees("errorMessagePanel", "already");
-        await app.Choose("ErrorTryAgain");
+        await app.Use("voteButton");
+        await app.Refusal("already");
 
-        await app.Choose("itemButton");
+        await app.Use("itemButton");
         Assert.Empty(app.Phone.Pages);
-        await app.Choose("PromptYes");
+        await app.Use("PromptYes");
         Assert.Equal("/watch/era", app.Phone.Page.Address.AbsolutePath);
         app.PressBack();
-        await app.Choose("itemButton");
+        await app.Use("itemButton");
         Assert.Equal(2, app.Phone.Pages.Count);
         app.PressBack();
 
-        await app.Choose("shareButton");
+        await app.Use("shareButton");
         Assert.Equal("https://ovra.test/deepLinks/pelko", app.App.Share.Text);
     }
 
@@ -143,11 +142,11 @@ public class VoucherEventTests
     public async Task A_list_that_failed_can_be_read_again()
     {
         await using var app = await TestApp.SignedIn();
-        app.Refuse("prepareGetYouthEventsCategories");
+        app.RefuseNext("prepareGetYouthEventsCategories");
         await app.Open("Events");
-        await app.Sees("errorMessagePanel", "Not now.");
+        await app.Sees("errorMessagePanel", "The operator was told to refuse");
         app.PressBack();
-        await app.Choose("ReadEventsAgain");
+        await app.Use("ReadEventsAgain");
         await app.Sees("Video of the week");
     }
 }

@@ -12,14 +12,14 @@ public class PartnerTests
     {
         await using var app = await TestApp.SignedIn();
         var data = app.Line().DataLeft;
-        await app.Choose(nameof(HomeBubble.cocacola));
+        await app.Use(nameof(HomeBubble.cocacola));
         await app.Sees("userCode");
         foreach (var (code, panel, text) in ((string, string, string)[])[("a/b?c", "failPanel", "does not win"), (" fresk500", "successPanel", "You won 500 MB"), ("FRESK500", "failPanel", "already")])
         {
             app.Type("userCode", code);
-            await app.Choose("ConfirmTxt");
+            await app.Use("ConfirmTxt");
             await app.Sees(panel, text);
-            await app.Choose("CloseResult");
+            await app.Use("CloseResult");
         }
         Assert.Equal(data + 500, app.Line().DataLeft);
     }
@@ -30,9 +30,9 @@ public class PartnerTests
         await using var app = await TestApp.SignedIn();
         await app.Open("Cola");
         var scene = app.App.Stage.Current;
-        app.Refuse("prepareColaCoupon", 401);
+        app.RefuseNext("prepareColaCoupon", 401);
         app.Type("userCode", "FRESK30");
-        await app.Choose("ConfirmTxt");
+        await app.Use("ConfirmTxt");
         await app.Sees("Host", "could not be checked");
         Assert.Equal(("FRESK30", scene, false), (app.TextOf("userCode"), app.App.Stage.Current, app.Shows("errorMessagePanel")));
     }
@@ -43,7 +43,7 @@ public class PartnerTests
         await using var app = await TestApp.SignedIn();
         await app.Open("OnlineGaming");
         await app.Sees("OnlineGamingAplikoBtn", "Sign up");
-        await app.Choose("OnlineGamingAplikoBtn");
+        await app.Use("OnlineGamingAplikoBtn");
         await app.Operator.Ask(Server.From("POST", app.Phone.Page.Address.PathAndQuery, new Dictionary<string, string>(), []), TestContext.Current.CancellationToken);
         app.PressBack();
         app.App.Stage.Reload();
@@ -55,7 +55,7 @@ public class PartnerTests
     {
         await using var app = await TestApp.SignedIn(TestApp.Hybrid);
         await app.Open("OnlineGaming");
-        await app.Choose("OnlineGamingAplikoBtn");
+        await app.Use("OnlineGamingAplikoBtn");
         await app.Sees("OnlineGamingWinnerPanelSubTitle", "a game controller in any Ovra shop.");
         Assert.StartsWith("CUP-", app.TextOf("OnlineGamingWinnerPanelCouponText"));
         Assert.Empty(app.Phone.Pages);
@@ -68,7 +68,7 @@ public class PartnerTests
         await app.Open("RedBox");
         await app.Sees("kontriboTaniDescInfo1", "LIBRI");
         await app.Open("CodeX");
-        await app.Choose("applyText");
+        await app.Use("applyText");
         Assert.Equal("/pages/code-school.html", app.Phone.Page.Address.AbsolutePath);
     }
 }
