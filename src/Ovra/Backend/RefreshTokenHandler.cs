@@ -41,18 +41,17 @@ public sealed class RefreshTokenHandler
     public bool sendErrorToKor { get; private set; }
 
     /// <summary>
-    /// Takes a refusal with 401 over. False when the sign-in is not what is wrong: nobody is signed in, or the same question
-    /// was refused again right after a refresh.
+    /// Takes a refusal with 401 over, until the asker is read again or the renewal has failed. Null when the sign-in is not
+    /// what is wrong: nobody is signed in, or the same question was refused again right after a refresh.
     /// </summary>
-    public bool TakeOver(WebRequest request, Scene asker)
+    public Task? TakeOver(WebRequest request, Scene asker)
     {
-        if (!CanRenew(request)) return false;
+        if (!CanRenew(request)) return null;
         refused.Add(asker);
         asked.Add(request.Question);
         // Sent with a token that has been replaced meanwhile: reading again is enough.
-        if (refresh == null && replacedTokens.Contains(request.Headers["Authorization"].Split(' ')[^1])) _ = ReloadRefused();
-        else _ = refreshToken();
-        return true;
+        if (refresh == null && replacedTokens.Contains(request.Headers["Authorization"].Split(' ')[^1])) return ReloadRefused();
+        return refreshToken();
     }
 
     /// <summary>Whether a new sign-in may help a request that was refused with 401.</summary>

@@ -97,6 +97,12 @@ public sealed class Requests
             if (await session.Renew(request).WaitAsync(closed)) reply = await transport.Send(request).WaitAsync(closed);
             else reply = WebReply.Failed("The sign-in could not be renewed.");
         }
+        // The asker waits on meanwhile: it would take a renewal for a failure, and say so.
+        if (customer == session.Customer && IsExpired(reply, handling) && session.TakeOver(request, scene) is { } renewal)
+        {
+            await renewal.WaitAsync(closed);
+            return null;
+        }
         blocking?.Dispose();
 
         // Somebody has signed out meanwhile: the answer was for them.
@@ -107,7 +113,6 @@ public sealed class Requests
             else if (handling.Explains) ExplainFailure(handling);
             return null;
         }
-        if (IsExpired(reply, handling) && session.TakeOver(request, scene)) return null;
         if (reply.Status != 401) session.Answered(request);
         return reply;
     }
