@@ -68,16 +68,16 @@ sealed class ShopWindowDesk
             if (price.Unit == "Credit") paid.Credit += price.Value;
             else paid.Earn(listing.Kind == Listing.Data ? (100 - Categories.DataFee) * price.Value / 100 : price.Value, what, now);
         }
-        var coupon = HandOver(listing, buyer);
+        var coupon = HandOver(listing, buyer, what, now);
         market.Sales.Add(new(listing.Id, buyer.Number, now, price, coupon));
-        return Answer.Ok(new JsonObject { ["desc"] = coupon?.Code ?? call.Say("Interneti është në numrin tënd.", "The data is on your line.") });
+        return Answer.Ok(new JsonObject { ["desc"] = coupon?.Code ?? call.Say("Interneti është në numrin tënd për 24 orë.", "The data is on your line for 24 hours.") });
     }
 
-    static BatchCoupon? HandOver(Listing listing, Customer buyer)
+    static BatchCoupon? HandOver(Listing listing, Customer buyer, Words what, DateTimeOffset now)
     {
         var coupon = listing.Coupons.FirstOrDefault();
         if (coupon != null) listing.Coupons.RemoveAt(0);
-        buyer.DataMb += listing.DataMb;
+        if (listing.DataMb > 0) buyer.Bundles.Add(new($"{listing.Id}-{now.UtcTicks}", what, now.AddHours(24)) { DataMb = new(listing.DataMb) });
         if (listing.Coupons.Count == 0 && !listing.IsSponsored) listing.Status = Listing.Sold;
         return coupon;
     }

@@ -12,6 +12,14 @@ public sealed partial class Customer
     public Dictionary<string, DateTimeOffset> SpareTyres { get; set; } = [];
     public HashSet<string> FavouriteDeals { get; set; } = [];
 
+    /// <summary>Buys with borrowed money: the credit stays as it is, and the activity tells why.</summary>
+    public void Borrow(decimal price, Words what, DateTimeOffset now)
+    {
+        Loan += price;
+        Activities.Add(new(now, Activity.Loan, new("Hua", "Loan"), price, "ALL"));
+        Activities.Add(new(now, Activity.Purchase, what, -price, "ALL"));
+    }
+
     /// <summary>Money paid in: it settles the loan first.</summary>
     public void TopUp(decimal amount)
     {

@@ -68,7 +68,7 @@ sealed class PortfolioDesk
                 ["productOfferingQualification"] = new JsonArray([.. replaced.Select(b => new JsonObject { ["id"] = b.Id, ["name"] = call.Say(b.Name) })]),
             });
 
-        if (method == "loan") customer.Loan += offer.Price + offer.LoanFee;
+        if (method == "loan") customer.Borrow(offer.Price + offer.LoanFee, offer.Name, Now);
         else if (method == "bill") customer.Unbilled.Add(new(Now, offer.Name, offer.Price));
         else if (offer.Price > 0) customer.Pay(offer.Price, offer.Name, Now);
         customer.EarnForBundle(offer.Price, offer.Name, Now);

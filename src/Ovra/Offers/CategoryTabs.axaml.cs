@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Interactivity;
 using Ovra.Foundation;
 
 namespace Ovra.Offers;
@@ -11,4 +12,11 @@ public partial class CategoryTabs : UserControl
     public CategoryTabs() => InitializeComponent();
 
     public IEnumerable<catTextToggleMngr>? Tabs { get => GetValue(TabsProperty); set => SetValue(TabsProperty, value); }
+
+    /// <summary>On a narrow screen the chosen tab moves towards the middle, so that it shows whole.</summary>
+    void Reveal(object? sender, RoutedEventArgs e)
+    {
+        if (sender is RadioButton { IsChecked: true } tab && tab.TranslatePoint(new(tab.Bounds.Width / 2, 0), Strip) is { } middle)
+            Strip.ScrollTo(Strip.Offset.X + middle.X - Strip.Bounds.Width / 2);
+    }
 }

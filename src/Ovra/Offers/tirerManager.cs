@@ -35,10 +35,12 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
     async Task getSpareTyreBundles()
     {
         if (await Read(Http.prepareGetSpareTyreBundles()) is not { } allowances) return;
-        TyreCard? Card(Json record) => new OfferRecord(record) is { Status: "inactive" or "active" or "disable" } offer ? new(offer, Texts, ActivateTireVisually, GoTOStart) : null;
         (Sms, Internet, Minutes) = (Card(allowances[0]), Card(allowances[1]), Card(allowances[2]));
         (getCategoryForActivation, warnignText) = (allowances[0]["category"][0]["value"], allowances[0]["shortDescription"]);
     }
+
+    TyreCard? Card(Json record) =>
+        new OfferRecord(record) is { Status: "inactive" or "active" or "disable" } offer ? new(offer, Texts, ActivateTireVisually, GoTOStart) : null;
 
     void ActivateTireVisually(TyreCard card)
     {

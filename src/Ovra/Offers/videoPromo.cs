@@ -3,11 +3,12 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Home.Bubbles;
 
 namespace Ovra.Offers;
 
 /// <summary>The video pass in its bubble at home, for credit or for KCoins. The backend says with which the customer can pay.</summary>
-public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
+public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests), IReadsWhenShown
 {
     const string WithBalance = "pay_with_balance", WithKCoin = "pay_with_kcoin", BalanceScheme = "BALANCE_BUNDLE_ID", KCoinScheme = "KCOIN_BUNDLE_ID";
 
@@ -29,7 +30,11 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     public Prompt congratsPanel { get; } = new();
     public Prompt noCreditPanel { get; } = new();
 
-    protected override void OnOpen() => getVideoPromo();
+    public void Shown()
+    {
+        OrderFailed = false;
+        getVideoPromo();
+    }
 
     void getVideoPromo()
     {
@@ -38,7 +43,7 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     async Task getVideoPromotionalProduct()
     {
-        LoadingBtn = true;
+        (LoadingBtn, IsOffered) = (true, false);
         promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent with { Blocks = false }))?[0] ?? Json.Missing;
         videoPassAmoutField = Price(WithBalance) is { Exists: true } credit ? $"{credit["finalPrice"]["value"]} {Texts["VideoPass_leke"]}" : "";
         videoPassCoinField = Price(WithKCoin)["finalPrice"]["value"];
@@ -77,8 +82,9 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     /// <summary>A category belongs to the id whose place it names, counted from 1.</summary>
     (string Id, string Category) Product(string scheme)
     {
-        var (place, id) = promotionalProductToActivate["id"].Index().LastOrDefault(e => e.Item["schemeName"] == scheme, (Index: 0, Item: Json.Missing));
-        var category = promotionalProductToActivate["category"].LastOrDefault(c => c["listHierarchyId"] is { Kind: JsonKind.Number } number && number.Number == place + 1, Json.Missing);
+        var (ids, categories) = (promotionalProductToActivate["id"], promotionalProductToActivate["category"]);
+        var (place, id) = ids.Index().LastOrDefault(entry => entry.Item["schemeName"] == scheme, (Index: 0, Item: Json.Missing));
+        var category = categories.LastOrDefault(c => c["listHierarchyId"] is { Kind: JsonKind.Number } level && level.Number == place + 1, Json.Missing);
         return (id["value"], category["value"]);
     }
 

@@ -47,6 +47,7 @@ public sealed partial class MarketPlaceMain : MarketScreen
         if (Scene.OpenedWith<OwnProfileOpening>() != null) Profile.Show();
         _ = mainScreenServiceCalls();
         _ = Run(getAvailableBalanceToSell);
+        Add.Open();
     }
 
     [RelayCommand]

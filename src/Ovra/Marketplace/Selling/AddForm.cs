@@ -14,7 +14,7 @@ public abstract partial class AddForm : ProductForm
         ShowContact(Seller.Contact);
 
     [ObservableProperty] public partial bool step2Container { get; set; }
-    /// <summary>Set while the product is listed but its pictures have not arrived: only they are sent again.</summary>
+    /// <summary>Set while the product is listed but its pictures have not arrived: only they are sent again. "" when its id got lost too.</summary>
     [ObservableProperty] public partial string? ListedId { get; private set; }
     public Prompt areYouSureToSubmitPopUp { get; } = new();
 
@@ -26,19 +26,8 @@ public abstract partial class AddForm : ProductForm
     protected string KorvanetBundleName => Chooser.subCategoryDropdown?.Name ?? "";
     protected virtual string Question => Texts.Fill("videdevizor_add_confirmation", productNameIF);
 
-    protected abstract WebRequest SellRequest();
-
-    protected override void CategoryChanged()
-    {
-        base.CategoryChanged();
-        addTags(Chooser.categoryDropdown?.Tags ?? []);
-    }
-
-    protected virtual void addTags(IEnumerable<string> tags)
-    {
-        tagManager.secondTagsContainer.Clear();
-        foreach (var tag in tags) tagManager.addTag2(tag);
-    }
+    /// <summary>The yes to <see cref="Question"/>.</summary>
+    protected abstract Task publishBtnPresser();
 
     [RelayCommand] void step1ContinueFunction() => validateStep1Fields();
 
@@ -55,22 +44,30 @@ public abstract partial class AddForm : ProductForm
     }
 
     [RelayCommand]
-    void step2PublishBtnPresser() =>
-        areYouSureToSubmitPopUp.Ask(Texts["videdevizor_add_confirmation_title"], Question, Texts["videdevizor_add_publish"], () => Run(publishBtnPresser), Texts["videdevizor_add_not_yet"]);
+    void step2PublishBtnPresser() => areYouSureToSubmitPopUp.Ask(
+        Texts["videdevizor_add_confirmation_title"], Question, Texts["videdevizor_add_publish"], () => Run(publishBtnPresser), Texts["videdevizor_add_not_yet"]);
 
-    async Task publishBtnPresser()
+    protected async Task Publish(WebRequest request)
     {
-        if (await Succeed(SellRequest(), Handling.Stay with { Order = $"listing {Kind} {productNameIF}" }) is not { } reply) return;
-        if (Images.Textures is { Count: > 0 } textures) await uploadImage(reply.Body["id"][0]["value"], textures);
-        else HandleBundleActivationOkSituation();
+        var handling = Handling.Stay with { Order = $"listing {Kind} {productNameIF}", AfterRefusal = Handling.Stay.TryAgain };
+        // When the answer gets lost the product may be listed all the same, and only the shop can tell. Offline nothing goes out.
+        if (Requests.IsOnline) handling = handling with { TryAgain = ReloadOwnShop };
+        if (await Succeed(request, handling) is not { } reply) return;
+
+        string productID = reply.Body["id"][0]["value"];
+        if (Images.Textures is not { Count: > 0 } textures) HandleBundleActivationOkSituation();
+        else if (productID == "") ListedId = "";
+        else await uploadImage(productID, textures);
     }
+
+    [RelayCommand] void GoToShop() => ReloadOwnShop();
 
     [RelayCommand] Task SendPicturesAgain() => Run(() => uploadImage(ListedId!, Images.Textures));
 
     async Task uploadImage(string productID, List<Bitmap> imageTextures)
     {
-        var hasArrived = await Tell(Http.prepareMarketPlaceUploadProductImage(productID, imageTextures, ImageType.PNG), Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"] });
-        if (hasArrived) HandleBundleActivationOkSituation();
+        var request = Http.prepareMarketPlaceUploadProductImage(productID, imageTextures, ImageType.PNG);
+        if (await Tell(request, Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"] })) HandleBundleActivationOkSituation();
         else ListedId = productID;
     }
 }

@@ -13,8 +13,6 @@ public abstract partial class EditForm(MarketServices market, ProductKind kind) 
     public string couponCodeIF => productObject.Characteristic("coupon_code");
     public string serialNumberIF => productObject.Characteristic("coupon_serial");
 
-    protected virtual bool SendsLongPrices => false;
-
     public virtual void init(Product product)
     {
         productObject = product;
@@ -27,13 +25,15 @@ public abstract partial class EditForm(MarketServices market, ProductKind kind) 
         validateSubmitBtn();
     }
 
-    [RelayCommand] Task publishBtnPresser() => areFieldsValid() ? Run(updateProduct) : Task.CompletedTask;
+    [RelayCommand] Task publishBtnPresser() => areFieldsValid() ? Run(Save) : Task.CompletedTask;
 
-    async Task updateProduct()
+    protected abstract Task Save();
+
+    protected async Task Update(string geographicalPlace, string paymentMethods)
     {
         var request = Http.prepareUpdateMarketPlaceProduct(
-            productObject.Id, productNameIF, descriptionIF, productObject.Type, locationDropdown ?? "",
-            Chooser.CategoryId, Chooser.SubCategoryId, tagManager.Selected, Prices.Write(SendsLongPrices), productObject.Record["status"]);
+            productObject.Id, productNameIF, descriptionIF, productObject.Type, geographicalPlace,
+            Chooser.CategoryId, Chooser.SubCategoryId, tagManager.Selected, paymentMethods, productObject.Record["status"]);
         if (await Tell(request, Handling.Stay)) HandleBundleActivationOkSituation();
     }
 }
@@ -48,11 +48,22 @@ public sealed class MarketPlaceEditPhysicalProduct(MarketServices market) : Edit
         if (!Towns.Contains(town)) Towns = [town, .. Towns];
         locationDropdown = town;
     }
+
+    protected override Task Save() => updatePhysicalProduct();
+
+    Task updatePhysicalProduct() => Update(locationDropdown ?? "", Prices.Write(isLong: false));
 }
 
 public sealed class MarketPlaceEditDigitalProduct(MarketServices market) : EditForm(market, ProductKind.Digital)
 {
-    protected override bool SendsLongPrices => true;
+    protected override Task Save() => updateDigitalProduct();
+
+    Task updateDigitalProduct() => Update(geographicalPlace: "", Prices.Write(isLong: true));
 }
 
-public sealed class MarketPlaceEditKorvanetProduct(MarketServices market) : EditForm(market, ProductKind.Korvanet);
+public sealed class MarketPlaceEditKorvanetProduct(MarketServices market) : EditForm(market, ProductKind.Korvanet)
+{
+    protected override Task Save() => updateKorvanetProduct();
+
+    Task updateKorvanetProduct() => Update(geographicalPlace: "", Prices.Write(isLong: false));
+}

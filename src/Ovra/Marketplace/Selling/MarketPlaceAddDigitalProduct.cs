@@ -16,7 +16,9 @@ public sealed class MarketPlaceAddDigitalProduct : AddForm
 
     protected override bool IsComplete => base.IsComplete && batch.IsComplete;
 
-    protected override WebRequest SellRequest() => Http.prepareSellDigitalProducts(
-        productNameIF, descriptionIF, "", Chooser.CategoryId, Chooser.SubCategoryId, [.. batch.Coupons.Select(c => new digitalCouponDetails(c.Code, c.Serial))],
-        msisdnIF, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, [""], tagManager.Selected);
+    protected override Task publishBtnPresser() => sellDigitalProducts([.. batch.Coupons.Select(c => new digitalCouponDetails(c.Code, c.Serial))]);
+
+    Task sellDigitalProducts(List<digitalCouponDetails> digitalCouponsDetails) => Publish(Http.prepareSellDigitalProducts(
+        productNameIF, descriptionIF, "", Chooser.CategoryId, Chooser.SubCategoryId, digitalCouponsDetails,
+        msisdnIF, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, [""], tagManager.Selected));
 }

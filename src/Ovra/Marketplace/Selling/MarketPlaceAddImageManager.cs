@@ -19,8 +19,9 @@ public sealed partial class MarketPlaceAddImageManager(MarketServices market, Pa
 
     public void Show(string address) => imagesContainer.Add(new(null, address, Remove));
 
-    [RelayCommand]
-    async Task addProductImageBtnPresser()
+    [RelayCommand] Task addProductImageBtnPresser() => requestUploadImage();
+
+    async Task requestUploadImage()
     {
         if (!HasRoom || Setting("max_image_dimension") is not (> 0 and var longestSide)) return;
         if (await market.Photos.FromGallery("Select a PNG image", longestSide) is not { } texture) return;

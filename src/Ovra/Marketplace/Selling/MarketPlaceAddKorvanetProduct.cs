@@ -1,25 +1,25 @@
 using System.Globalization;
-using Ovra.Backend;
 
 namespace Ovra.Marketplace.Selling;
 
-/// <summary>Data from the seller's own line. The chosen offer gives it its name and its tags.</summary>
+/// <summary>Data from the seller's own line, for KCoins.</summary>
 public sealed class MarketPlaceAddKorvanetProduct : AddForm
 {
     public MarketPlaceAddKorvanetProduct(MarketServices market) : base(market, ProductKind.Korvanet) =>
-        descriptionIF = Texts["videdevizor_add_data_description"];
+        descriptionIF = Texts.Or("videdevizor_add_data_description", "Interneti i këtij produkti është i vlefshëm për 24 orë në shpejtësitë 3G/4G");
 
     CoinPrice Coins => (CoinPrice)Prices;
 
     protected override string Question => Coins.Tell("videdevizor_add_confirmation_kor");
 
-    protected override void addTags(IEnumerable<string> tags)
+    protected override IEnumerable<string> Missing()
     {
-        tagManager.firstTagsContainer.Clear();
-        foreach (var tag in tags) tagManager.addTag1(tag, interactable: false);
-        productNameIF = Chooser.subCategoryDropdown?.Name ?? productNameIF;
+        if (productNameIF == "") yield return Texts.Or("videdevizor_invalid_data_name", "Product Name");
+        if (descriptionIF == "") yield return Texts.Or("videdevizor_invalid_data_desc", "Description");
     }
 
-    protected override WebRequest SellRequest() => Http.prepareSellKorvanetProducts(
-        productNameIF, descriptionIF, Chooser.CategoryId, Chooser.SubCategoryId, tagManager.Selected, Coins.Price.ToString(CultureInfo.InvariantCulture));
+    protected override Task publishBtnPresser() => sellKorvanetProducts(Coins.Price.ToString(CultureInfo.InvariantCulture));
+
+    Task sellKorvanetProducts(string kcoinsPrice) =>
+        Publish(Http.prepareSellKorvanetProducts(productNameIF, descriptionIF, Chooser.CategoryId, Chooser.SubCategoryId, tagManager.Selected, kcoinsPrice));
 }

@@ -1,32 +1,37 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
+using Ovra.Engine;
 
 namespace Ovra.Marketplace.Selling;
 
 /// <summary>The page for a new product: a form for each kind that has categories. What is typed stays while the scene lasts.</summary>
 public sealed partial class MarketPlaceAddProductMainController(MarketServices market) : MarketScreen(market)
 {
+    Json? categoriesResponseData;
+
     [ObservableProperty] public partial bool addProductsView { get; set; }
-    /// <summary>Null until the categories have come.</summary>
+    /// <summary>Null until the page is first shown.</summary>
     [ObservableProperty] public partial AddProductTabs? Tabs { get; private set; }
 
+    protected override void OnOpen() => Run(GetMarketPlaceSellCategories);
+
+    async Task GetMarketPlaceSellCategories() => categoriesResponseData = await Ask(Http.prepareGetMarketPlaceSellCagtegories());
+
     [RelayCommand]
-    public Task AddProduct() => Run(async () =>
+    Task AddProduct() => Run(async () =>
     {
-        Tabs ??= await GetMarketPlaceSellCategories();
-        addProductsView = Tabs != null;
+        if (categoriesResponseData == null) await GetMarketPlaceSellCategories();
+        if (categoriesResponseData == null) return;
+        Tabs ??= new(Offered(new MarketplaceAddPhysicalProduct(Market)), Offered(new MarketPlaceAddDigitalProduct(Market)), Offered(new MarketPlaceAddKorvanetProduct(Market)));
+        addProductsView = true;
     });
 
-    async Task<AddProductTabs?> GetMarketPlaceSellCategories()
+    /// <summary>The form with the categories of its kind; null when there are none.</summary>
+    T? Offered<T>(T form) where T : AddForm
     {
-        if (await Ask(Http.prepareGetMarketPlaceSellCagtegories(), new Handling { Resends = true, TryAgain = () => AddProduct() }) is not { } categories) return null;
-        T? Fed<T>(T form) where T : AddForm
-        {
-            form.setCategoriesResponse(SellCategory.Active(categories, form.Kind));
-            return form.Chooser.productsResponseData.Count > 0 ? form : null;
-        }
-        return new(Fed(new MarketplaceAddPhysicalProduct(Market)), Fed(new MarketPlaceAddDigitalProduct(Market)), Fed(new MarketPlaceAddKorvanetProduct(Market)));
+        var categories = SellCategory.Active(categoriesResponseData!, form.Kind);
+        form.setCategoriesResponse(categories);
+        return categories.Count > 0 ? form : null;
     }
 
     [RelayCommand]

@@ -2,9 +2,9 @@ using CommunityToolkit.Mvvm.ComponentModel;
 
 namespace Ovra.Marketplace.Selling;
 
-/// <summary>The two drop-downs of a form.</summary>
-/// <param name="changed">Another category or sub-category has been chosen.</param>
-public sealed partial class MarketPlaceCategoriesManager(Action changed) : ObservableObject
+/// <summary>The two drop-downs of a form. The ways to pay and the suggested tags follow them.</summary>
+/// <param name="tagManager">Null where no tags are suggested.</param>
+public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAddProductTagManager? tagManager) : ObservableObject
 {
     [ObservableProperty] public partial IReadOnlyList<SellCategory> productsResponseData { get; private set; } = [];
     [ObservableProperty] public partial SellCategory? categoryDropdown { get; set; }
@@ -30,12 +30,39 @@ public sealed partial class MarketPlaceCategoriesManager(Action changed) : Obser
 
     partial void OncategoryDropdownChanged(SellCategory? value) => categoryDropDownChanged();
 
-    partial void OnsubCategoryDropdownChanged(SellEntry? value) => changed();
+    partial void OnsubCategoryDropdownChanged(SellEntry? value) => subCategoryDropDownChanged();
 
     void categoryDropDownChanged()
     {
         SubCategories = categoryDropdown?.Entries ?? [];
         subCategoryDropdown = SubCategories.FirstOrDefault();
-        changed();
+        // Between two categories without sub-categories that choice stays the same.
+        if (subCategoryDropdown == null) subCategoryDropDownChanged();
+    }
+
+    void subCategoryDropDownChanged()
+    {
+        if (tagManager != null) addTags(tagManager, categoryDropdown?.Tags ?? []);
+        setPaymentMethodForSubcategory();
+    }
+
+    protected virtual void addTags(MarketPlaceAddProductTagManager chips, IEnumerable<string> tags)
+    {
+        chips.secondTagsContainer.Clear();
+        foreach (var tag in tags) chips.addTag2(tag);
+    }
+
+    void setPaymentMethodForSubcategory() => prices.Follow(categoryDropdown, subCategoryDropdown);
+}
+
+/// <summary>For a new data offer: the category fixes its tags, and the amount gives it its name.</summary>
+public sealed class MarketPlaceKorvanetcategoriesManager(Pricing prices, MarketPlaceAddProductTagManager tagManager, Action<string> name)
+    : MarketPlaceCategoriesManager(prices, tagManager)
+{
+    protected override void addTags(MarketPlaceAddProductTagManager chips, IEnumerable<string> tags)
+    {
+        chips.firstTagsContainer.Clear();
+        foreach (var tag in tags) chips.addTag1(tag, interactable: false);
+        if (subCategoryDropdown is { } offer) name(offer.Name);
     }
 }

@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Backend;
 using Ovra.Foundation;
 using Ovra.Marketplace.Profiles;
 using Ovra.Platform;
@@ -16,6 +15,13 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
     }
 
     [ObservableProperty] public partial bool numriPublicPerProductPanel { get; set; }
+
+    protected override IEnumerable<string> Missing()
+    {
+        foreach (var word in base.Missing()) yield return word;
+        if (Chooser.subCategoryDropdown == null) yield return Texts["videdevizor_invalid_category"];
+        if (string.IsNullOrEmpty(locationDropdown)) yield return Texts["videdevizor_invalid_town"];
+    }
 
     protected override void validateStep1Fields()
     {
@@ -34,12 +40,16 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
 
     async Task UpdateProfile(MarketProfile profile)
     {
-        if (!await Tell(Http.prepareUpdateUserProfile(profile.Id, profile.Name, profile.BirthDate, profile.Contact, profile.Picture, profile.Privacy, profile.Town), Handling.Stay)) return;
+        var request = Http.prepareUpdateUserProfile(profile.Id, profile.Name, profile.BirthDate, profile.Contact, profile.Picture, profile.Privacy, profile.Town);
+        if (!await Tell(request, Handling.Stay)) return;
         Market.Store.Set(Cons.MarketPlaceUserContactPrivacy, profile.Privacy);
         validateStep1Fields();
     }
 
-    protected override WebRequest SellRequest() => Http.prepareSellPhysicalProducts(
-        productNameIF, descriptionIF, locationDropdown ?? "", Chooser.CategoryId, Chooser.SubCategoryId, [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture],
-        MobilePrefix + msisdnIF, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, tagManager.Selected);
+    protected override Task publishBtnPresser() =>
+        sellPhysicalProducts(imageUrls: [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture], otherFormOfContact: MobilePrefix + msisdnIF);
+
+    Task sellPhysicalProducts(List<string> imageUrls, string otherFormOfContact) => Publish(Http.prepareSellPhysicalProducts(
+        productNameIF, descriptionIF, locationDropdown!, Chooser.CategoryId, Chooser.SubCategoryId, imageUrls,
+        otherFormOfContact, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, tagManager.Selected));
 }

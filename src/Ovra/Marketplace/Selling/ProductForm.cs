@@ -7,15 +7,19 @@ namespace Ovra.Marketplace.Selling;
 public abstract partial class ProductForm : MarketScreen
 {
     protected const string MobilePrefix = "3556";
+    protected const int DigitsAfterPrefix = 8;
 
     protected ProductForm(MarketServices market, ProductKind kind, bool isNew) : base(market)
     {
         (Kind, IsNew) = (kind, isNew);
-        Chooser = new(CategoryChanged);
         Images = new(market, Texts, canAdd: isNew);
         Prices = IsData ? new CoinPrice(Texts, hasSwitch: isNew) : new PaymentSwitches(Texts);
+        Chooser = isNew && IsData
+            ? new MarketPlaceKorvanetcategoriesManager(Prices, tagManager, name => productNameIF = name)
+            : new MarketPlaceCategoriesManager(Prices, isNew ? tagManager : null);
         Prices.PropertyChanged += (_, _) => validateSubmitBtn();
         Images.PropertyChanged += (_, _) => TickOff();
+        Chooser.PropertyChanged += (_, _) => TickOff();
         PropertyChanged += (_, _) => TickOff();
         Towns = IsPhysical ? Texts["videdevizor_cities_list"].Split(',') : [];
         locationDropdown = Towns.FirstOrDefault();
@@ -25,6 +29,7 @@ public abstract partial class ProductForm : MarketScreen
     public bool IsNew { get; }
     public bool IsPhysical => Kind == ProductKind.Physical;
     public bool IsData => Kind == ProductKind.Korvanet;
+    public int NumberLength => IsPhysical ? DigitsAfterPrefix : MobilePrefix.Length + DigitsAfterPrefix;
     public string SubCategoryCaption => Texts[IsData ? "videdevizor_add_amount" : "videdevizor_add_subcategory"];
 
     [ObservableProperty] public partial string productNameIF { get; set; } = "";
@@ -46,26 +51,24 @@ public abstract partial class ProductForm : MarketScreen
 
     public void setCategoriesResponse(IReadOnlyList<SellCategory> categories) => Chooser.initiate(categories);
 
-    protected virtual void CategoryChanged() => Prices.Follow(Chooser.categoryDropdown, Chooser.subCategoryDropdown);
-
     protected virtual bool IsComplete => Prices.IsComplete;
 
     protected void validateSubmitBtn() => CanPublish = IsComplete;
 
     protected void ShowContact(string number) => msisdnIF = IsPhysical ? number[Math.Min(number.Length, MobilePrefix.Length)..] : number;
 
-    /// <summary>The key of the word for each thing that is lacking.</summary>
+    /// <summary>The word for each thing that is lacking.</summary>
     protected virtual IEnumerable<string> Missing()
     {
-        if (productNameIF == "") yield return "videdevizor_invalid_name";
-        if (IsNew && IsPhysical && msisdnIF.Length < 8) yield return "videdevizor_invalid_number";
-        if (descriptionIF == "") yield return "videdevizor_invalid_desc";
-        if (IsNew && !IsData && Images.imagesContainer.Count == 0) yield return "videdevizor_invalid_images";
+        if (productNameIF == "") yield return Texts["videdevizor_invalid_name"];
+        if (IsNew && IsPhysical && msisdnIF.Length < DigitsAfterPrefix) yield return Texts["videdevizor_invalid_number"];
+        if (descriptionIF == "") yield return Texts["videdevizor_invalid_desc"];
+        if (IsNew && Images.imagesContainer.Count == 0) yield return Texts["videdevizor_invalid_images"];
     }
 
     protected bool areFieldsValid()
     {
-        List<string> missing = [.. Missing().Select(key => Texts[key])];
+        List<string> missing = [.. Missing()];
         missingFieldsContainer = missing.Count == 0 ? "" : Texts["videdevizor_add_notcomplete"] + string.Join(", ", missing);
         return missing.Count == 0;
     }

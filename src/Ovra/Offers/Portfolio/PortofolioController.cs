@@ -42,12 +42,12 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
         if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response) AddPanels(response);
     }
 
-    internal void AddPanels(Json response)
+    void AddPanels(Json response)
     {
         List<PortfolioOffer> catalogue = [.. response["digitalProductOffering"].Select(o => new CatalogueOffer(o))];
         List<PortfolioOffer> personal = [.. response["recommendation"].Select(o => new PersonalOffer(o))];
         var allowed = Texts["portofoli_allowed_paketa_ids"].Split(',');
-        var (bundles, cvm, bites) = (Of([.. catalogue.Where(o => allowed.Contains(o.Id))], "bundle"), Of(personal, "bundle"), Of(catalogue, "ovra_bites", "add_on"));
+        var bundles = Of(catalogue, "bundle").FindAll(offer => allowed.Contains(offer.Id));
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
             if (int.TryParse(offer.Validity.Value, out var days)) unlimited[days] = offer;
@@ -56,8 +56,8 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
         for (var i = 0; i < 4; i++)
         {
             if (i == extrasPosIndex) ManageExtrasPanel(Of(personal, "Extra"));
-            else if (i == bundlesPosIndex) ManageBundlesPanel(bundles, cvm);
-            else if (i == ovraBitesPosIndex) ManageOvraBitesPanel(bites);
+            else if (i == bundlesPosIndex) ManageBundlesPanel(bundles, Of(personal, "bundle"));
+            else if (i == ovraBitesPosIndex) ManageOvraBitesPanel(Of(catalogue, "ovra_bites", "add_on"));
             else if (i == unlimitedPosIndex) ManageUnlimitedPanel(unlimited);
         }
         OnPageChanged(Page);
@@ -101,7 +101,8 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
     void ManageUnlimitedPanel(SortedDictionary<int, PortfolioOffer> unlimitedSDict)
     {
         if (unlimitedSDict.Count == 0) return;
-        AddPanel("unlimited", "Unlimited", new UnlimitedPanelManager(Texts, Scene.Time.GetLocalNow().DateTime, unlimitedSDict, offer => Show(offer, PackageVisualTypeType.unlimited)));
+        var now = Scene.Time.GetLocalNow().DateTime;
+        AddPanel("unlimited", "Unlimited", new UnlimitedPanelManager(Texts, now, unlimitedSDict, offer => Show(offer, PackageVisualTypeType.unlimited)));
     }
 
     /// <summary>A card that the link names opens by itself, once the pages have moved to it.</summary>
