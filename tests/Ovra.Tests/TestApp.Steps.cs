@@ -50,6 +50,14 @@ partial class TestApp
         if (then != null) await Until(() => Shows(then) && !IsBlocked, then);
     }
 
+    /// <summary>Chooses an option of a drop-down by its text.</summary>
+    public void Pick(string list, string option)
+    {
+        var box = (ComboBox)Find(list)!;
+        box.SelectedItem = box.Items.First(item => item!.ToString() == option);
+        Settle();
+    }
+
     /// <summary>Reads the error panel and presses its button.</summary>
     public async Task Refusal(string text)
     {

@@ -94,7 +94,7 @@ sealed class UsageDesk
             ["description"] = call.Say(a.What), ["domain"] = a.Domain,
             ["timeOcurred"] = TimeZoneInfo.ConvertTime(a.At, zone).ToString("yyyy-MM-dd'T'HH:mm:ss.fff", CultureInfo.InvariantCulture),
             ["analyticCharacteristic"] = new JsonArray(
-                new JsonObject { ["name"] = "amount", ["value"] = (a.Domain == Activity.TopUp ? "+" : "") + Enterprise.Written(a.Amount) },
+                new JsonObject { ["name"] = "amount", ["value"] = (a.Domain is Activity.TopUp or Activity.Loan && a.Amount > 0 ? "+" : "") + Enterprise.Written(a.Amount) },
                 new JsonObject { ["name"] = "unit", ["value"] = a.Unit }),
         })]));
     }

@@ -50,6 +50,9 @@ public class BuyingTests
 
         await app.Reopen(new ProductOpening(app.Listed("1 GB from my bundle").Id));
         await app.Sees("errorMessagePanel", "no longer on sale");
+
+        app.Line().EndBundles(app.Time.GetUtcNow().AddHours(24));
+        Assert.Equal(4300, app.Line().DataLeft);
     }
 
     [AvaloniaTheory]

@@ -16,20 +16,13 @@ public class SellingTests
 
     static Listing Newest(TestApp app) => app.Operator.Market().Listings[^1];
 
-    static async Task Tap(TestApp app, string id)
-    {
-        await app.Until(() => app.Shows(id) && !app.Shows("loadingBlockingPanel"), id);
-        app.Find(id)!.BringIntoView();
-        app.Tap(id);
-    }
-
     static async Task<TestApp> AtForm(string tab, bool isNumberPublic = true)
     {
         var app = await TestApp.SignedIn(TestApp.Hybrid);
         app.Operator.Market().Traders.Find(t => t.Line == Dritan)!.IsContactPublic = isNumberPublic;
         await app.Open("VidedEvizor");
-        await Tap(app, "addProductBtn");
-        await Tap(app, tab);
+        await app.Use("addProductBtn");
+        await app.Use(tab);
         await app.Sees("productNameIF");
         return app;
     }
@@ -39,37 +32,40 @@ public class SellingTests
         foreach (var (before, width) in photoWidths.Index())
         {
             app.Phone.Picks = TestPhone.Photo(width, 20);
-            await Tap(app, "addProductImageBtn");
+            await app.Use("addProductImageBtn");
             await app.Until(() => ((ItemsControl)app.Find("imagesContainer")!).ItemCount > before, "the photo");
         }
         app.Type("productNameIF", name);
         app.Type("descriptionIF", "As good as new");
     }
 
+    static async Task<TestApp> WithLampPriced()
+    {
+        var app = await AtForm("physicalToggle");
+        await Describe(app, "Lamp", 30);
+        await app.Use("step1Continue");
+        await app.Use("CashToggle");
+        app.Type("CashIF", "900");
+        return app;
+    }
+
     static async Task Publish(TestApp app)
     {
-        await Tap(app, "publishBtn");
-        await Tap(app, "PromptYes");
+        await app.Use("publishBtn");
+        await app.Use("PromptYes");
     }
 
     static async Task Edit(TestApp app, string name)
     {
-        await Tap(app, "Own " + name);
-        await Tap(app, "editProductBtn");
+        await app.Use("Own " + name);
+        await app.Use("editProductBtn");
         await app.Sees("productNameIF", name);
     }
 
     static async Task Save(TestApp app)
     {
-        await Tap(app, "publishBtn");
+        await app.Use("publishBtn");
         await app.Sees("productSubmitedSuccesfullyPanel", "Saved");
-    }
-
-    static void Choose(TestApp app, string list, string option)
-    {
-        var box = (ComboBox)app.Find(list)!;
-        box.SelectedItem = box.Items.First(item => item!.ToString() == option);
-        app.Settle();
     }
 
     [AvaloniaFact]
@@ -77,12 +73,12 @@ public class SellingTests
     {
         await using var app = await AtForm("physicalToggle");
         await Describe(app, "Red drum", 30, 40);
-        Choose(app, "categoryDropdown", "Music");
-        Choose(app, "subCategoryDropdown", "Instruments");
-        await Tap(app, "boxed");
+        app.Pick("categoryDropdown", "Music");
+        app.Pick("subCategoryDropdown", "Instruments");
+        await app.Use("boxed");
         app.Type("tagsIF", "loud");
         app.PressEnter();
-        await Tap(app, "step1Continue");
+        await app.Use("step1Continue");
         Assert.False(app.Shows("KCoinsToggle") || app.Find("publishBtn")!.IsEnabled);
         app.Tap("CashToggle");
         app.Type("CashIF", "1500");
@@ -101,8 +97,8 @@ public class SellingTests
         await Edit(app, "Red drum");
         Assert.Equal("1,500", app.TextOf("CashIF"));
         app.Type("productNameIF", "Blue drum");
-        await Tap(app, "loud");
-        await Tap(app, "ExchangeToggle");
+        await app.Use("loud");
+        await app.Use("ExchangeToggle");
         await Save(app);
         Assert.Equal(("music-instruments", "Durrës", "boxed", 2, 1500), (drum.Subcategory, drum.Town, Assert.Single(drum.Tags), drum.Pictures.Count, Assert.Single(drum.Prices).Value));
 
@@ -133,7 +129,7 @@ public class SellingTests
         app.PressBack();
         Assert.False(app.Shows("missingFieldsContainer"));
         app.PressBack();
-        await Tap(app, "addProductBtn");
+        await app.Use("addProductBtn");
         await app.Sees("productNameIF", "Lamp");
     }
 
@@ -146,7 +142,7 @@ public class SellingTests
         await Describe(app, "Lamp", 30);
         app.Tap("step1Continue");
         Assert.False(app.Shows("step2Container"));
-        await Tap(app, answer);
+        await app.Use(answer);
 
         await app.Sees("step2Container");
         Assert.Equal(becomesPublic, app.Operator.Market().Traders.Find(t => t.Line == Dritan)!.IsContactPublic);
@@ -155,18 +151,55 @@ public class SellingTests
     [AvaloniaFact]
     public async Task Photos_that_did_not_arrive_are_sent_again_without_a_second_listing()
     {
-        await using var app = await AtForm("physicalToggle");
-        await Describe(app, "Lamp", 30);
-        app.Tap("step1Continue");
-        await Tap(app, "CashToggle");
-        app.Type("CashIF", "900");
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("documentAPI", 1);
+        await using var app = await WithLampPriced();
+        app.RefuseNext("documentAPI");
         await Publish(app);
-        await Tap(app, "ErrorTryAgain");
-        await Tap(app, "SendPicturesAgain");
+        await app.Use("ErrorTryAgain");
+        await app.Use("SendPicturesAgain");
 
         await app.Sees("productSubmitedSuccesfullyPanel");
         Assert.Single(Assert.Single(app.Operator.Market().Listings, l => l.Name.En == "Lamp").Pictures);
+    }
+
+    [AvaloniaFact]
+    public async Task A_listing_whose_answer_is_cut_off_is_not_offered_for_publishing_again()
+    {
+        await using var app = await WithLampPriced();
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("SellPhysical", 1);
+        await Publish(app);
+        await app.Sees("GoToShop");
+        Assert.False(app.Shows("publishBtn") || app.Shows("SendPicturesAgain"));
+
+        await app.Use("GoToShop", then: "Own Lamp");
+    }
+
+    [AvaloniaFact]
+    public async Task Offline_the_form_stays_but_after_a_lost_answer_the_shop_shows_what_is_listed()
+    {
+        await using var app = await WithLampPriced();
+        app.IsOnline = false;
+        await Publish(app);
+        await app.Sees("noConnectionPanel");
+        app.App.Requests.NoConnection.tryAgainBtnPresser();
+
+        (app.IsOnline, app.Operator.Switches.Silent) = (true, true);
+        await Publish(app);
+        await app.Sees("loadingBlockingPanel");
+        app.Time.Advance(TimeSpan.FromSeconds(61));
+        await app.Sees("errorMessagePanel");
+        app.Operator.Switches.Silent = false;
+        await app.Use("ErrorTryAgain", then: "Own Zana headphones");
+    }
+
+    [AvaloniaFact]
+    public async Task A_listing_outlasts_the_renewal_of_the_sign_in()
+    {
+        await using var app = await WithLampPriced();
+        app.Operator.ExpireTokens();
+        await Publish(app);
+
+        await app.Sees("productSubmitedSuccesfullyPanel");
+        Assert.Single(app.Operator.Market().Listings, l => l.Name.En == "Lamp");
     }
 
     [AvaloniaFact]
@@ -175,7 +208,7 @@ public class SellingTests
         await using var app = await AtForm("digitalToggle");
         await Describe(app, "Two teas", 30);
         app.Tap("step1Continue");
-        await Tap(app, "KCoinsToggle");
+        await app.Use("KCoinsToggle");
         app.Type("KCoinsIF", "40");
         async Task Import(string file)
         {
@@ -204,8 +237,8 @@ public class SellingTests
     public async Task Data_leaves_the_line_when_it_is_listed_and_an_edit_keeps_its_price()
     {
         await using var app = await AtForm("korvanetToggle");
-        var line = app.Operator.State.Customers[Dritan];
-        Choose(app, "subCategoryDropdown", "1 GB");
+        var line = app.Line(TestApp.Hybrid);
+        app.Pick("subCategoryDropdown", "1 GB");
         Assert.Equal(("1 GB", "data instant"), (app.TextOf("productNameIF"), app.TextOf("firstTagsContainer")));
         app.Tap("step1Continue");
         await app.Sees("CoinPrice", "60");
@@ -216,7 +249,7 @@ public class SellingTests
 
         await Edit(app, "1 GB");
         Assert.Equal((1024, "95"), (line.DataLeft, app.TextOf("CoinPrice")));
-        Choose(app, "subCategoryDropdown", "500 MB");
+        app.Pick("subCategoryDropdown", "500 MB");
         await Save(app);
         Assert.Equal((1548, 500, 35), (line.DataLeft, Newest(app).DataMb, Newest(app).Prices[0].Value));
     }
@@ -225,7 +258,10 @@ public class SellingTests
     public async Task A_refused_listing_stays_as_it_was_typed()
     {
         await using var app = await AtForm("korvanetToggle");
-        app.Operator.State.Customers[Dritan].TakeData(2000);
+        app.Line(TestApp.Hybrid).TakeData(2000);
+        app.Type("productNameIF", "");
+        app.Tap("step1Continue");
+        Assert.Equal("Still missing: Product Name", app.TextOf("missingFieldsContainer"));
         app.Type("productNameIF", "My last MB");
         app.Tap("step1Continue");
         await Publish(app);
@@ -240,17 +276,22 @@ public class SellingTests
     public async Task One_product_leaves_nothing_behind_in_the_editor_of_the_next()
     {
         await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        var phone = app.Operator.Market().Listings.Find(l => l.Name.En == "Lumi 5G phone")!;
+        phone.Town = "Theth";
+        phone.Prices.Add(new("KCoins", 900));
         await app.Open("VidedEvizor", new OwnProfileOpening());
         await Edit(app, "Zana headphones");
-        await Tap(app, "ExchangeToggle");
+        await app.Use("ExchangeToggle");
         app.PressBack();
         app.PressBack();
         await Edit(app, "Lumi 5G phone");
+        // Its category takes no KCoins any more, but the old price has to show to be taken out.
+        await app.Use("KCoinsToggle");
         await Save(app);
 
-        var phone = app.Operator.Market().Listings.Find(l => l.Name.En == "Lumi 5G phone")!;
-        Assert.Equal(("tech-phones", new ListingPrice("Cash", 24900)), (phone.Subcategory, Assert.Single(phone.Prices)));
-        Assert.Single(app.Operator.Received, r => r.Call.Header("X-Source-Operator") == "marketplace_sell");
+        Assert.Equal(("tech-phones", "Theth", new ListingPrice("Cash", 24900)), (phone.Subcategory, phone.Town, Assert.Single(phone.Prices)));
+        // Once for adding, once for all the editing.
+        Assert.Equal(2, app.Operator.Received.Count(r => r.Call.Header("X-Source-Operator") == "marketplace_sell"));
     }
 
     [Fact]

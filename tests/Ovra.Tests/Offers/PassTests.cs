@@ -1,39 +1,29 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
-using Ovra.Operator;
 using Xunit;
 
 namespace Ovra.Tests.Offers;
 
 public class PassTests
 {
-    static Customer Ana(TestApp app) => app.Operator.State.Customers["3556" + TestApp.Prepaid];
-
-    static async Task Tap(TestApp app, string id)
-    {
-        await app.Until(() => app.Shows(id) && !app.Shows("loadingBlockingPanel"), id);
-        app.Find(id)!.BringIntoView();
-        app.Tap(id);
-    }
-
     [AvaloniaFact]
     public async Task A_deal_is_marked_at_its_partner_and_found_among_the_favourites_until_it_is_taken_out()
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Zonki");
-        await Tap(app, "kafe-mali");
-        await Tap(app, "ZONKI-cake");
+        await app.Use("kafe-mali");
+        await app.Use("ZONKI-cake");
         await app.Sees("FavoritePopup");
         await app.Until(() => !app.Shows("FavoritePopup"), "the popup to go");
 
         app.PressBack();
-        await Tap(app, "OpenFavorites");
+        await app.Use("OpenFavorites");
         await app.Sees("CouponTypes", "Cake of the day");
         Assert.DoesNotContain("coffee", app.TextOf("CouponTypes"));
-        await Tap(app, "ZONKI-cake");
+        await app.Use("ZONKI-cake");
 
         await app.Sees("NoCouponTypes");
-        Assert.Empty(Ana(app).FavouriteDeals);
+        Assert.Empty(app.Line().FavouriteDeals);
     }
 
     [AvaloniaFact]
@@ -41,12 +31,46 @@ public class PassTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Zonki");
-        await Tap(app, "kafe-mali");
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("UpdateFavorites", 1);
-        await Tap(app, "ZONKI-coffee");
+        await app.Use("kafe-mali");
+        app.RefuseNext("UpdateFavorites");
+        await app.Use("ZONKI-coffee");
 
         await app.Sees("errorMessagePanel");
         Assert.False(app.Shows("RemoveFavorite"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_partner_whose_coupons_do_not_come_leaves_no_empty_page()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Zonki");
+        await app.Reach("kafe-mali");
+        app.RefuseNext("PerPartner");
+        await app.Use("kafe-mali", then: "errorMessagePanel");
+
+        Assert.True(app.Shows("mainPanel"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("Portofolio", "PortofolioBundles", "bonusPanel")]
+    [InlineData("Zonki", "ZonkiPartners", "kafe-mali")]
+    [InlineData("OvraPass", "YouthPassCategories", "allItemsBtn")]
+    [InlineData("sTire", "SpareTyreBundles", "SPARE-SMS")]
+    public async Task Another_try_is_offered_after_a_failure_but_not_while_the_sign_in_is_renewed(string scene, string request, string content)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext(request);
+        await app.Open(scene);
+        await app.Sees("errorMessagePanel");
+        await app.Idle();
+        app.PressBack();
+
+        var failed = app.App.Stage.Current;
+        app.Operator.ExpireTokens();
+        await app.Use("ReadAgain");
+        await app.ReadAgain(failed);
+        await app.Until(() => app.Shows(content) || app.Shows("ReadAgain"), content);
+        Assert.False(app.Shows("ReadAgain"));
     }
 
     [AvaloniaFact]
@@ -58,9 +82,9 @@ public class PassTests
         Assert.Matches(@"^OV-\d{4}-\d{4}$", app.TextOf("youthPassID"));
         await app.Sees("couponTypesContainer", "3 × 31/05/2026 30/06/2026 31/07/2026");
 
-        await Tap(app, "Sport");
+        await app.Use("Sport");
         await app.Sees("noCouponItem");
-        await Tap(app, "PART_Back");
+        await app.Use("PART_Back");
         await app.Until(() => app.Scene == "Zonki", "the deals");
     }
 
@@ -68,13 +92,14 @@ public class PassTests
     public async Task Coupons_are_counted_and_a_list_that_failed_is_asked_for_again()
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("History", 1);
+        app.RefuseNext("History");
         await app.Open("MyCoupons");
         await app.Sees("activeCouponsCount", "3/10");
-        await Tap(app, "ErrorTryAgain");
+        await app.Use("ErrorTryAgain");
 
-        await Tap(app, "historyTabText");
+        await app.Use("historyTabText");
         await app.Sees("historyCouponsContainer", "Invite a friend redeemed SHOKU100");
+        Assert.Equal(1, app.Asked("prepareGetCouponListRequest"));
         Assert.False(app.Shows("emptyStatePanel") || app.Shows("ReadAgain"));
     }
 
@@ -85,7 +110,7 @@ public class PassTests
         await app.Open("sTire");
         async Task Slide(double way)
         {
-            await app.Until(() => app.Shows("SPARE-DATA") && !app.Shows("loadingBlockingPanel"), "the slider");
+            await app.Reach("SPARE-DATA");
             app.Press("SPARE-DATA", 0.1);
             app.Pull(way, 0);
             app.LetGo();
@@ -97,13 +122,13 @@ public class PassTests
         await app.Sees("activationPanel", "200 MB");
         app.PressBack();
         await Slide(220);
-        Assert.Equal(4300, Ana(app).DataLeft);
+        Assert.Equal(4300, app.Line().DataLeft);
 
         app.Tap("ActivateTire");
         await app.Sees("successPanel", "You have 200 MB");
         await app.Until(() => !app.Shows("successPanel") && app.TextOf("InternetCard").Contains("Taken"), "the card as taken");
         Assert.False(app.Shows("activationPanel"));
-        Assert.Equal(4500, Ana(app).DataLeft);
+        Assert.Equal(4500, app.Line().DataLeft);
     }
 
     [AvaloniaFact]
@@ -122,14 +147,14 @@ public class PassTests
     public async Task The_video_pass_is_bought_at_home(string button, string price, int credit, int coins)
     {
         await using var app = await TestApp.SignedIn();
-        await Tap(app, "video");
-        await Tap(app, button);
+        await app.Use("video");
+        await app.Use(button);
         await app.Sees("VideoPassQuestion", price);
         app.Tap("PromptYes");
 
         await app.Sees("congratsPanel");
-        Assert.Equal((credit, coins), (Ana(app).Credit, Ana(app).Coins));
-        Assert.NotNull(Ana(app).Bundle("VIDEO-PASS"));
+        Assert.Equal((credit, coins), (app.Line().Credit, app.Line().Coins));
+        Assert.NotNull(app.Line().Bundle("VIDEO-PASS"));
     }
 
     [AvaloniaFact]
@@ -137,23 +162,34 @@ public class PassTests
     {
         await using var app = await TestApp.SignedIn();
         app.App.Texts.ramSplash["config"]["video_pass"] = true;
-        await Tap(app, "video");
-        await Tap(app, "MoreInfoBtn");
+        await app.Use("video");
+        await app.Use("MoreInfoBtn");
 
         await app.Sees("VideoPassQuestion", "How it works");
-        Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareGetPromotionalProduct2");
+        Assert.Equal(0, app.Asked("prepareGetPromotionalProduct2"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_video_pass_that_did_not_come_is_asked_for_at_the_next_opening()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext("PromotionalProduct2");
+        await app.Use("video", then: "MoreInfoBtn");
+        app.PressBack();
+
+        await app.Use("video", then: "ActivateBtn");
     }
 
     [AvaloniaFact]
     public async Task The_video_pass_tells_what_is_lacking_and_an_order_that_came_to_nothing()
     {
         await using var app = await TestApp.SignedIn(line: l => l.Coins = 99);
-        await Tap(app, "video");
-        await Tap(app, "KcoinsBtn");
+        await app.Use("video");
+        await app.Use("KcoinsBtn");
         await app.Sees("noCreditPanel", "Not quite enough");
         app.PressBack();
 
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("salesOrder", 1);
+        app.RefuseNext("salesOrder");
         app.Tap("ActivateBtn");
         app.Tap("PromptYes");
         await app.Sees("OrderFailed");

@@ -17,8 +17,6 @@ public class PortfolioTests
         return app;
     }
 
-    static Customer Line(TestApp app, string number = TestApp.Prepaid) => app.Operator.State.Customers["3556" + number];
-
     static PortofolioController Screen(TestApp app) => (PortofolioController)app.App.Stage.View!.DataContext!;
 
     [AvaloniaFact]
@@ -32,11 +30,11 @@ public class PortfolioTests
         app.Tap("ActivateConfirmed");
 
         await app.Sees("overwitedBundlesContainer", "Ovra Start");
-        Assert.Equal(950, Line(app).Credit);
+        Assert.Equal(950, app.Line().Credit);
         app.Tap("Replace");
 
         await app.Sees("successfullActivationPanel", "Your bundle \"Ovra Week\" is active");
-        Assert.Equal((600, "PF-WEEK"), (Line(app).Credit, Assert.Single(Line(app).Bundles).Id));
+        Assert.Equal((600, "PF-WEEK"), (app.Line().Credit, Assert.Single(app.Line().Bundles).Id));
         await app.Until(() => !app.Shows("successfullActivationPanel") && app.Shows("bonusPanel"), "the screen read again");
         Assert.False(app.Shows("packageBucketPanel"));
     }
@@ -52,9 +50,10 @@ public class PortfolioTests
         app.Tap("Borrow");
 
         await app.Sees("successfullActivationPanel");
-        Assert.Equal((20, 880), (Line(app).Credit, Line(app).Loan));
-        Line(app).TopUp(1000);
-        Assert.Equal((140, 0), (Line(app).Credit, Line(app).Loan));
+        Assert.Equal((20, 880), (app.Line().Credit, app.Line().Loan));
+        Assert.Equal([880, -880], app.Line().Activities.TakeLast(2).Select(a => a.Amount));
+        app.Line().TopUp(1000);
+        Assert.Equal((140, 0), (app.Line().Credit, app.Line().Loan));
     }
 
     [AvaloniaFact]
@@ -67,7 +66,7 @@ public class PortfolioTests
         app.Tap("ActivateConfirmed");
 
         await app.Sees("successfullActivationPanel", "\"Weekend\" has been added");
-        Assert.Equal(200, Line(app, TestApp.Postpaid).Unbilled[^1].Price);
+        Assert.Equal(200, app.Line(TestApp.Postpaid).Unbilled[^1].Price);
     }
 
     [AvaloniaFact]
@@ -78,7 +77,73 @@ public class PortfolioTests
         app.Tap("balanceButton");
 
         await app.Sees("errorMessagePanel", "You need 100 ALL");
-        Assert.Null(Line(app).Bundle("PF-BITE-DAY"));
+        Assert.Null(app.Line().Bundle("PF-BITE-DAY"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_question_about_replacing_that_is_cut_off_is_neither_a_success_nor_silence()
+    {
+        await using var app = await At("paketa", "PF-MAX", line: l => (l.Credit, l.Bundles[0].Family) = (2000, "main"));
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("productOrder", 1);
+        await app.Use("activateButton");
+        await app.Use("ActivateConfirmed", then: "errorMessagePanel");
+
+        Assert.Equal((2000, false), (app.Line().Credit, app.Shows("successfullActivationPanel")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("airtime", true, false)]
+    [InlineData("airtime airtime", true, true)]
+    [InlineData("bill card", false, false)]
+    [InlineData("", false, false)]
+    public async Task A_catalogue_bundle_is_paid_only_from_the_credit_or_on_loan(string methods, bool canBeBought, bool asksHow)
+    {
+        await using var app = await At("paketa", "PF-WEEK");
+        var screen = Screen(app);
+        var card = screen.panelTypesContainer.OfType<PackagesPanelManager>().Single().standardPackagesContainer[1];
+        card.jsonObjectData.Record["digitalProductOfferingSpecification"]["digitalCharacteristic"][1]["digitalCharacteristicValue"] =
+            Json.Array(methods.Split(' ').Select(method => Json.Object(("value", method))));
+        app.PressBack();
+        await app.Use(card.jsonObjectData.Id, then: "activateButton");
+
+        Assert.Equal(canBeBought, app.Find("activateButton")!.IsEffectivelyEnabled);
+        if (canBeBought) app.Tap("activateButton");
+        Assert.Equal((asksHow, canBeBought && !asksHow), (app.Shows("paymentTypePanel"), app.Shows("balanceConfirmActivatePanel")));
+    }
+
+    [AvaloniaFact]
+    public async Task A_link_opens_no_greyed_card_and_the_empty_extras_lead_to_wherever_the_bundles_stand()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Texts.Item("Portofoli", "portofoli_extras_pos_index")["value"] = "2";
+        app.App.Texts.Item("Portofoli", "portofoli_ovra_bites_pos_index")["value"] = "0";
+        app.RefuseNext("PortofolioBundles");
+        await app.Open("Portofolio", new PortofolioOpening(["paketa", "PF-WEEK"]));
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        Screen(app).AddPanels(Json.Read("""
+            {"digitalProductOffering":[{"id":"PF-WEEK","lifecycleStatus":"inactive","category":[{"categoryType":"category","id":"bundle"}]}]}
+            """));
+        var late = app.Time.GetUtcNow().AddSeconds(1);
+        await app.Until(() => app.Time.GetUtcNow() > late, "the time of the link's tap");
+        Assert.False(app.Shows("packageBucketPanel") || app.Find("PF-WEEK")!.IsEffectivelyEnabled);
+
+        await app.Use("Extras");
+        ((ExtraPanelManager)Screen(app).panelTypesContainer[1]).ActivatePackageCommand.Execute(null);
+        Assert.Equal(0, Screen(app).Page);
+    }
+
+    [Theory]
+    [InlineData("2/3", "2/3", true)]
+    [InlineData("0/3", "0/3", false)]
+    [InlineData("many", "", true)]
+    public void A_bonus_shows_its_counter_only_when_that_is_two_numbers(string counter, string shown, bool isAvailable)
+    {
+        var card = new ExtraBonusItemManager(new PersonalOffer(Json.Read($$"""
+            {"item":[{"offering":{"productSpecification":{"productSpecCharacteristic":[{"name":"counter","productSpecCharacteristicValue":[{"value":"{{counter}}"}]}]} } }]}
+            """)), () => { });
+
+        Assert.Equal((shown, isAvailable), (card.amountPossible + card.amountTotal, card.IsAvailable));
     }
 
     [AvaloniaFact]
@@ -99,7 +164,7 @@ public class PortfolioTests
         await app.Sees("usedAllBonusesPanel");
         Assert.False(app.Find("PF-BONUS-DATA")!.IsEffectivelyEnabled);
         Assert.True(app.Shows("PF-REFILL"));
-        Assert.Equal((950, 4300 + 1500), (Line(app).Credit, Line(app).DataLeft));
+        Assert.Equal((950, 4300 + 1500), (app.Line().Credit, app.Line().DataLeft));
         app.Tap("usedAllBonusesActivateButton");
         Assert.Equal(1, Screen(app).Page);
     }

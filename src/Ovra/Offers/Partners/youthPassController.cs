@@ -13,8 +13,6 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
 {
     static readonly Handling Waited = new() { Renews = Renewal.OnEvery401 }, Beside = Waited with { Blocks = false };
 
-    int question;
-
     [ObservableProperty] public partial string youthPassID { get; private set; } = "";
     [ObservableProperty] public partial Bitmap? youthPassQRImage { get; private set; }
     [ObservableProperty] public partial IReadOnlyList<catTextToggleMngr> categoryItemsList { get; private set; } = [];
@@ -80,7 +78,6 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
 
     async Task getYouthPassCouponTypesPerCategory(string category, string voucherID)
     {
-        var mine = ++question;
-        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is { } types && mine == question) couponItemsList = PartnerVoucher.ListOf(types);
+        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is { } types) couponItemsList = PartnerVoucher.ListOf(types);
     }
 }

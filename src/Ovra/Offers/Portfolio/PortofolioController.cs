@@ -42,7 +42,7 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
         if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response) AddPanels(response);
     }
 
-    void AddPanels(Json response)
+    internal void AddPanels(Json response)
     {
         List<PortfolioOffer> catalogue = [.. response["digitalProductOffering"].Select(o => new CatalogueOffer(o))];
         List<PortfolioOffer> personal = [.. response["recommendation"].Select(o => new PersonalOffer(o))];
