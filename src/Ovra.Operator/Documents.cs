@@ -41,7 +41,7 @@ sealed class Documents(LocalOperator local)
             else pages.Add(texts);
         }
         document["pages"] = pages;
-        Menus.Spread(document);
+        Menus.Spread(document, subscriber);
         // Pictures lie at an address with a port, so the port belongs to the version too.
         document["config"]!["hash"] = $"{kind}-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(document.ToJsonString())))[..12]}";
         return document;

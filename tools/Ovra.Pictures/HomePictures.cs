@@ -18,7 +18,8 @@ sealed class HomePictures : Series
             ("bundles", "Lilac300", "Sim", 92, -10), ("box", "Ink700", "Gift", 86, 7), ("stairs", "Mango", "Stairs", 90, -5), ("tickets", "Lime", "Ticket", 98, -10),
             ("rewards", "Ink700", "Coin", 84, -8), ("market", "Lilac300", "Bag", 90, 6), ("data", "Lime", "Bolt", 92, 8), ("games", "Mango", "Pad", 92, -7),
             ("flowers", "Lilac100", "Flower", 92, 8), ("birthday", "Cream", "Cake", 88, -5), ("student", "Lilac300", "Cap", 94, -6), ("roaming", "Lime", "Globe", 86, 6),
-            ("friends", "Mango", "Chat", 88, -6), ("calls", "Lilac100", "Call", 86, 8), ("phones", "Ink700", "Phone", 94, -10),
+            ("friends", "Mango", "Chat", 88, -6), ("calls", "Lilac100", "Call", 86, 8), ("phones", "Ink700", "Phone", 94, -10), ("deals", "Mango", "Pizza", 88, 8),
+            ("offers", "Lime", "Shop", 88, -5), ("events", "Ink700", "Disco", 86, -6), ("contest", "Mango", "Mic", 90, 10), ("wheel", "Lime", "Star", 86, 10),
         })
             Draw("tile-" + name, 157, 98, 2, On(ground, Art(art, size, tilt)));
 
@@ -78,6 +79,7 @@ sealed class HomePictures : Series
         {
             ("bundles", Symbol.Sim), ("top-up", Symbol.Wallet), ("rewards", Symbol.Gift), ("bills", Symbol.Receipt), ("games", Symbol.Games), ("market", Symbol.BuildingShop),
             ("events", Symbol.TicketDiagonal), ("invite", Symbol.People), ("help", Symbol.QuestionCircle), ("settings", Symbol.Settings), ("home", Symbol.Home), ("tutorial", Symbol.Lightbulb),
+            ("pay", Symbol.Payment), ("roaming", Symbol.Airplane), ("spare", Symbol.Flash), ("coupons", Symbol.Tag), ("pass", Symbol.QrCode), ("donate", Symbol.Heart),
         })
             Draw("menu-" + name, 60, 60, 2, On("Lilac100", new SymbolIcon { Symbol = symbol, FontSize = 28, Foreground = Find<IBrush>("Ink900"), HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center }));
 

@@ -16,12 +16,12 @@ static class Menus
         return saturday > now ? saturday : saturday.AddDays(7);
     }
 
-    /// <summary>Makes the three menus. A record stands in all of them unless it names its "lines".</summary>
-    public static void Spread(JsonObject document)
+    /// <summary>Makes the three menus. A record stands in all of them unless it names its "lines"; who is no subscriber is a "guest" in all three.</summary>
+    public static void Spread(JsonObject document, bool subscriber)
     {
         var all = document["menus"]!.AsArray();
         document.Remove("menus");
-        foreach (var (menu, line) in Kinds) document[menu] = Of(all, line);
+        foreach (var (menu, line) in Kinds) document[menu] = Of(all, subscriber ? line : "guest");
     }
 
     static JsonArray Of(JsonArray records, string line) => new([.. records.Where(r => r!["lines"]?.GetValue<string>().Contains(line) ?? true).Select(r =>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Backend;
 using Ovra.Engine;
@@ -53,15 +52,13 @@ public class LinkTests
         Assert.Equal(["extras", "12"], Assert.IsType<PortofolioOpening>(target!.Opening).deepLinkPathToGo);
     }
 
-    static void AddReward(TestApp app) => app.App.Scenes.Add("Reward", _ => new TextBlock { Name = "Rewards", Text = "Rewards" });
-
     [AvaloniaFact]
     public async Task A_link_that_starts_the_app_opens_its_screen_at_once()
     {
         await using var app = await TestApp.SignedIn();
-        await app.Restart("ovra://reward", AddReward);
+        await app.Restart("ovra://reward");
 
-        await app.Sees("Rewards");
+        await app.Until(() => app.Scene == "Reward", "the rewards");
         // Home has not been visited, so its first visit is still to come.
         Assert.Equal("SignIn", app.App.SceneFlow.lastScene);
     }
@@ -70,7 +67,6 @@ public class LinkTests
     public async Task A_link_that_comes_before_the_sign_in_waits_for_it()
     {
         await using var app = await TestApp.Fresh();
-        AddReward(app);
 
         app.App.Device.Links.Deliver("ovra://reward");
         app.Type("inputiMSISDN", TestApp.Prepaid);
@@ -82,22 +78,20 @@ public class LinkTests
         app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
         app.Tap("validatePinBtn");
 
-        await app.Sees("Rewards");
+        await app.Until(() => app.Scene == "Reward", "the rewards");
     }
 
     [AvaloniaFact]
     public async Task The_home_screen_follows_links_for_subscribers_only()
     {
         await using var subscriber = await TestApp.SignedIn();
-        AddReward(subscriber);
         subscriber.App.Device.Links.Deliver("ovra://reward");
-        await subscriber.Sees("Rewards");
+        await subscriber.Until(() => subscriber.Scene == "Reward", "the rewards");
 
         await using var guest = await TestApp.SignedIn(TestApp.Guest);
-        AddReward(guest);
         guest.App.Device.Links.Deliver("ovra://reward");
-        await guest.Open("NewMM");
-        Assert.False(guest.Shows("Rewards"));
+        guest.Settle();
+        Assert.Equal("NewMM", guest.Scene);
     }
 
     [AvaloniaFact]

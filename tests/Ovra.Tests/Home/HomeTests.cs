@@ -52,6 +52,7 @@ public class HomeTests
         await using var app = await AtHome(TestApp.Guest);
         await app.Sees("profileName", "Elira");
         await app.Sees("Invite friends");
+        Assert.False(app.Shows("Bundles"));
         Assert.False(app.Shows("balancesContainer"));
         Assert.Equal(0, Asked(app, "prepareGetAvailableBalanceToSell") + Asked(app, "preparePowerUpPromo") + Asked(app, "prepareGetBalanceCheck"));
     }
@@ -65,7 +66,7 @@ public class HomeTests
 
         await app.Open("Settings");
         await app.Open("NewMM");
-        await app.Sees("Invite friends");
+        await app.Sees("Ovra Live");
         await app.Sees("profileName", "Hi Ana!");
         // The market's teaser reads the same account, once a visit; home itself does not.
         await app.Until(() => Asked(app, "prepareGetDailyRate") > accounts, "the teaser's rate");
@@ -90,7 +91,7 @@ public class HomeTests
         await app.Restart(prepare: a => { a.Store.Set(Cons.splashSaveJsonResponse, ""); a.App.Texts.Reload(); });
         await app.Sees("Credit", "950");
         Assert.Equal("Ana", app.TextOf("profileName"));
-        Assert.False(app.Shows("Invite friends") || app.Shows("LeftButton") || app.Shows("MenuBtn") || app.Shows("ErrorTryAgain"));
+        Assert.False(app.Shows("Ovra Live") || app.Shows("LeftButton") || app.Shows("MenuBtn") || app.Shows("ErrorTryAgain"));
     }
 
     [AvaloniaFact]
@@ -101,7 +102,7 @@ public class HomeTests
         app.IsOnline = false;
         await app.Restart();
         await app.Until(() => app.App.Requests.NoConnection.IsShown, "the news that there is no connection");
-        await app.Sees("Invite friends");
+        await app.Sees("Ovra Live");
         await app.Sees("profileName", "Hi Ana!");
     }
 
@@ -118,7 +119,7 @@ public class HomeTests
         var profiles = Asked(app, "prepareGetYouthProfile");
         await app.Open("NewMM");
         await app.Until(() => Asked(app, "prepareGetYouthProfile") > profiles, "the message to be read again");
-        await app.Sees("Invite friends");
+        await app.Sees("Ovra Live");
         Assert.False(app.Shows("notificationAlert"));
         Assert.False(app.Find("notificationBtn")!.IsEffectivelyEnabled);
     }
@@ -165,7 +166,7 @@ public class HomeTests
     {
         await using var app = await AtHome();
         await Reopen(app, document => Category(document, 0)["subItems"].First(i => i["type"] == "countDown")["text"] = "on Saturday");
-        await app.Sees("Save data");
+        await app.Sees("Ovra Live");
         Assert.False(app.Shows("countDownPanel"));
         Assert.True(app.Shows("LeftButton"));
 
@@ -178,7 +179,7 @@ public class HomeTests
     public async Task A_tile_tells_its_story_and_home_comes_back_to_its_page()
     {
         await using var app = await AtHome();
-        app.Tap("Good to know");
+        await app.Use("Good to know");
         await app.Sees("Lost your phone?");
         await app.Until(() => app.Find("Lost your phone?")!.TranslatePoint(default, app.Find("HSSContent")!)!.Value.X >= 0, "the page to be there");
         app.Tap("Lost your phone?");
@@ -194,14 +195,13 @@ public class HomeTests
     public async Task The_days_box_is_opened_once()
     {
         await using var app = await AtHome();
-        await Reopen(app, document => Category(document, 0)["subItems"].First(i => i["key"] == "friends")["value"] = "ovra://LoveBox");
         await app.Until(() => Asked(app, "prepareGetBalanceCheck") > 0, "the box to be known");
-        app.Tap("Invite friends");
+        app.Tap("Box of the day");
         await app.Sees("loveBoxActivatedSuccessfully", "200 MB");
         app.Tap("CloseLoveBox");
         await app.Sees("Data", "4.3");
 
-        app.Tap("Invite friends");
+        app.Tap("Box of the day");
         await app.Until(() => !app.App.Requests.Loading.IsShown, "calm");
         Assert.Equal(1, Asked(app, "prepareRedeemRedBox"));
     }

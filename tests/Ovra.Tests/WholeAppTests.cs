@@ -1,0 +1,38 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Engine;
+using Ovra.Foundation.Links;
+using Xunit;
+
+namespace Ovra.Tests;
+
+/// <summary>The features together: what one offers, another has.</summary>
+public class WholeAppTests
+{
+    static IEnumerable<Json> Records(Json menu) => menu.SelectMany(r => Records(r["subItems"]).Prepend(r));
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid, "menu", "al")]
+    [InlineData(TestApp.Postpaid, "menu_postpaid", "en")]
+    [InlineData(TestApp.Hybrid, "menu_hybrid", "en")]
+    [InlineData(TestApp.Guest, "menu", "al")]
+    public async Task All_that_home_offers_opens_without_a_fault_and_leads_back(string number, string menu, string language)
+    {
+        await using var app = await TestApp.SignedIn(number, language);
+        await app.Sees("LeftButton");
+        var records = Records(app.App.Texts.ramSplash[menu]).ToList();
+        var links = records.Select(r => r["value"].Text).Where(l => l.StartsWith("ovra://") && !l.Contains("infoPopup") && !l.Contains("webview"))
+            .Concat(records.Where(r => r["type"] == "dashboard").Select(r => "ovra://" + r["text"].Text));
+
+        foreach (var target in links.Select(l => LinkTargets.Of(Link.Read(l, app.App.Settings)!)!).DistinctBy(t => (t.Scene, t.Opening?.GetType())))
+        {
+            await app.Open(target.Scene, target.Opening);
+            await app.Until(() => !app.App.Requests.Loading.IsShown, "the screen's answers");
+            Assert.False(app.App.Requests.ErrorPanel.IsShown, $"{target.Scene}: {app.App.Requests.ErrorPanel.description}");
+            for (var presses = 0; presses < 4 && app.Scene != "NewMM"; presses++) app.PressBack();
+            Assert.True(app.Scene == "NewMM", $"The back key does not lead home from {target.Scene}.");
+        }
+
+        Assert.Empty(app.Operator.Received.Where(r => r.Name == "" || r.Answer.Status is 404 or 501).Select(r => $"{r.Name} {r.Call.Path}"));
+        Assert.DoesNotContain(app.App.Log.Lines, l => l.StartsWith("Unexpected"));
+    }
+}
