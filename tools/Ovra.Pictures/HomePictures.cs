@@ -19,7 +19,7 @@ sealed class HomePictures : Series
             ("rewards", "Ink700", "Coin", 84, -8), ("market", "Lilac300", "Bag", 90, 6), ("data", "Lime", "Bolt", 92, 8), ("games", "Mango", "Pad", 92, -7),
             ("flowers", "Lilac100", "Flower", 92, 8), ("birthday", "Cream", "Cake", 88, -5), ("student", "Lilac300", "Cap", 94, -6), ("roaming", "Lime", "Globe", 86, 6),
             ("friends", "Mango", "Chat", 88, -6), ("calls", "Lilac100", "Call", 86, 8), ("phones", "Ink700", "Phone", 94, -10), ("deals", "Mango", "Pizza", 88, 8),
-            ("offers", "Lime", "Shop", 88, -5), ("events", "Ink700", "Disco", 86, -6), ("contest", "Mango", "Mic", 90, 10), ("wheel", "Lime", "Star", 86, 10),
+            ("offers", "Cream", "Shop", 88, -5), ("events", "Ink700", "Disco", 86, -6), ("contest", "Mango", "Mic", 90, 10), ("wheel", "Cream", "Star", 86, 10),
         })
             Draw("tile-" + name, 157, 98, 2, On(ground, Art(art, size, tilt)));
 

@@ -195,7 +195,9 @@ public class HomeTests
     public async Task The_days_box_is_opened_once()
     {
         await using var app = await AtHome();
-        await app.Until(() => Asked(app, "prepareGetBalanceCheck") > 0, "the box to be known");
+        // The very first visit has no document yet that would tell it to look for boxes.
+        await Reopen(app, _ => { });
+        await app.Until(() => app.Asked("prepareGetBalanceCheck") > 0, "the box to be known");
         app.Tap("Box of the day");
         await app.Sees("loveBoxActivatedSuccessfully", "200 MB");
         app.Tap("CloseLoveBox");
