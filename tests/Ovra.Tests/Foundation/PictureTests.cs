@@ -16,7 +16,7 @@ public class PictureTests
             {
                 var album = new StackPanel();
                 foreach (var name in scene.OpenedWith<string[]>() ?? [])
-                    album.Children.Add(new RemotePicture { Source = app.Operator.Address + "pictures/" + name, Width = 100, Height = 60, Child = new TextBlock { Name = name, Text = "none" } });
+                    album.Children.Add(new RemotePicture { Source = app.Operator.Address + (name.EndsWith(".html") ? "pages/" : "pictures/") + name, Width = 100, Height = 60, Child = new TextBlock { Name = name, Text = "none" } });
                 return album;
             });
         await app.Open("Album", names);
@@ -29,14 +29,14 @@ public class PictureTests
     {
         await using var app = await TestApp.SignedIn();
 
-        await Show(app, "tile-box.png", "tile-box.png", "tile-data.png");
-        await app.Until(() => !app.Shows("tile-box.png") && !app.Shows("tile-data.png"), "the pictures");
-        Assert.Equal(1, Downloads(app, "tile-box.png"));
+        await Show(app, "tile-flowers.png", "tile-flowers.png", "tutorial-line.png");
+        await app.Until(() => !app.Shows("tile-flowers.png") && !app.Shows("tutorial-line.png"), "the pictures");
+        Assert.Equal(1, Downloads(app, "tile-flowers.png"));
 
         await app.Restart();
         app.IsOnline = false;
-        await Show(app, "tile-box.png");
-        await app.Until(() => !app.Shows("tile-box.png"), "the stored picture");
+        await Show(app, "tile-flowers.png");
+        await app.Until(() => !app.Shows("tile-flowers.png"), "the stored picture");
     }
 
     [AvaloniaFact]
@@ -60,19 +60,19 @@ public class PictureTests
     {
         await using var app = await TestApp.SignedIn();
         // As a network's own sign-in page, which comes with status 200.
-        await Show(app, "../pages/survey.html", "tile-box.png");
-        await app.Until(() => !app.Shows("tile-box.png"), "the picture");
-        Assert.True(app.Shows("../pages/survey.html"));
+        await Show(app, "survey.html", "tile-flowers.png");
+        await app.Until(() => !app.Shows("tile-flowers.png"), "the picture");
+        Assert.True(app.Shows("survey.html"));
         var folder = Path.Combine(app.App.Device.DataFolder, "Images", "Album");
         await app.Until(() => Directory.Exists(folder) && Directory.GetFiles(folder).Length > 0, "the stored picture");
-        Assert.Contains("tile-box", Assert.Single(Directory.GetFiles(folder)));
+        Assert.Contains("tile-flowers", Assert.Single(Directory.GetFiles(folder)));
 
         var document = app.App.Texts.ramSplash.Copy();
         document["config"]["imagesCache"]["hash"] = "another";
         app.App.Texts.Take(document.Write());
-        await Show(app, "tile-box.png");
-        await app.Until(() => !app.Shows("tile-box.png"), "the picture again");
-        Assert.Equal(2, Downloads(app, "tile-box.png"));
+        await Show(app, "tile-flowers.png");
+        await app.Until(() => !app.Shows("tile-flowers.png"), "the picture again");
+        Assert.Equal(2, Downloads(app, "tile-flowers.png"));
     }
 
     [AvaloniaFact]
