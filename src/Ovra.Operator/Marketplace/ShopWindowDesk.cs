@@ -58,16 +58,14 @@ sealed class ShopWindowDesk
 
         var price = listing.Prices.FindLast(p => p.Unit is "KCoins" or "Credit" && p.Unit.Equals(call["paymentType"], StringComparison.OrdinalIgnoreCase));
         if (price == null || $"{price.Value}" != call["price"]) return Answer.Refused(call.Say("Çmimi ka ndryshuar. Hape produktin edhe një herë.", "The price has changed. Please open the product again."));
+        if (price.Unit == "Credit" && !buyer.IsSubscriber)
+            return Answer.Refused(call.Say("Me kredi paguhet vetëm nga një numër Korvanet.", "Only a Korvanet number can pay with credit."));
         var what = new Words("Tregu: " + listing.Name.Al, "Market: " + listing.Name.En);
         if (price.Unit == "KCoins" && !buyer.Spend(price.Value, what, now)) return Answer.NoCoins(call, price.Value);
         if (price.Unit == "Credit" && !buyer.Pay(price.Value, what, now)) return Answer.NoCredit(call, price.Value);
 
         // The made-up sellers have no line to be paid on.
-        if (local.State.Customers.GetValueOrDefault(seller.Line) is { } paid)
-        {
-            if (price.Unit == "Credit") paid.Credit += price.Value;
-            else paid.Earn(listing.Kind == Listing.Data ? (100 - Categories.DataFee) * price.Value / 100 : price.Value, what, now);
-        }
+        if (local.State.Customers.GetValueOrDefault(seller.Line) is { } paid) PayOut(paid, listing, price, what, now);
         var coupon = HandOver(listing, buyer, what, now);
         market.Sales.Add(new(listing.Id, buyer.Number, now, price, coupon));
         return Answer.Ok(new JsonObject { ["desc"] = coupon?.Code ?? call.Say("Interneti është në numrin tënd për 24 orë.", "The data is on your line for 24 hours.") });
@@ -80,5 +78,16 @@ sealed class ShopWindowDesk
         if (listing.DataMb > 0) buyer.Bundles.Add(new($"{listing.Id}-{now.UtcTicks}", what, now.AddHours(24)) { DataMb = new(listing.DataMb) });
         if (listing.Coupons.Count == 0 && !listing.IsSponsored) listing.Status = Listing.Sold;
         return coupon;
+    }
+
+    static void PayOut(Customer seller, Listing listing, ListingPrice price, Words what, DateTimeOffset now)
+    {
+        if (price.Unit == "KCoins")
+        {
+            seller.Earn(listing.Kind == Listing.Data ? (100 - Categories.DataFee) * price.Value / 100 : price.Value, what, now);
+            return;
+        }
+        seller.Credit += price.Value;
+        seller.Activities.Add(new(now, Activity.TopUp, what, price.Value, "ALL"));
     }
 }

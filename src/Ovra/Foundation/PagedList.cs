@@ -60,7 +60,12 @@ public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyL
         var asked = question;
         IReadOnlyList<T>? rows = null;
         isReading = true;
-        try { rows = await read(page); }
+        try
+        {
+            rows = await read(page);
+            // A list without a row cannot be scrolled for more, and would claim to be empty.
+            while (asked == question && rows?.Count >= pageSize && !rows.Any(Shows.Invoke) && Rows.Count == 0) rows = await read(++page);
+        }
         finally { if (asked == question) Take(page, rows); }
     }
 

@@ -1,6 +1,7 @@
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Share;
+using Ovra.Marketplace.Products;
 using Ovra.Platform;
 
 namespace Ovra.Marketplace;
@@ -23,6 +24,12 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
     /// <summary>A page of products: the list shows by itself that it waits.</summary>
     protected static Handling Browsing { get; } = Unreported with { Blocks = false };
 
+    /// <summary>A page of a profile's products: offline only the list says so.</summary>
+    protected Handling InProfile => Browsing with
+    {
+        Unanswered = () => { if (Requests.IsOnline) Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback(); },
+    };
+
     protected MarketServices Market => market;
 
     public PageTexts Texts { get; } = market.Reader.Page("videdEvizor");
@@ -38,6 +45,9 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
         return rows;
     })
     { More = new(Scene.Time, market.Analytics.Track), Shows = shows ?? (_ => true) };
+
+    /// <param name="open">Gets the product's id when the card is tapped.</param>
+    protected productModelMngr CardOf(Json record, Action<string> open) => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = open };
 
     /// <summary>Reads the marketplace again and comes back to the customer's own shop.</summary>
     protected void ReloadOwnShop() => Scene.Stage.Load(MarketAreas.SceneName, new OwnProfileOpening());

@@ -18,7 +18,7 @@ public sealed partial class MarketPlaceMain : MarketScreen
         (Details, OwnProduct, Profile) = (details, ownProduct, profile);
         Add = new(market);
         ProductList = new(market, details.getProductDetails);
-        Newest = Pages(GetAllProducts, record => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = details.getProductDetails });
+        Newest = Pages(GetAllProducts, record => CardOf(record, details.getProductDetails));
     }
 
     public MarketPlaceProductsViewController ProductList { get; }
@@ -31,12 +31,17 @@ public sealed partial class MarketPlaceMain : MarketScreen
     [ObservableProperty] public partial bool IsShown { get; private set; }
     [ObservableProperty] public partial bool AreTermsShown { get; private set; }
     [ObservableProperty] public partial IReadOnlyList<CategoryPage> CategoryPages { get; private set; } = [];
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(GetAllProductsWideViewCommand))] public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(GetAllProductsWideViewCommand))]
+    public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
+    /// <summary>The categories or the newest products did not come.</summary>
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
 
     [ObservableProperty] public partial string Credit { get; private set; } = "–";
     [ObservableProperty] public partial string Coins { get; private set; } = "–";
     [ObservableProperty] public partial string Data { get; private set; } = "–";
-    public bool ShowsCoins => Market.Store.Text(Cons.classOfService) != "postpaid";
+    public bool ShowsCoins => classOfService != "postpaid";
+
+    string classOfService => Market.Store.Text(Cons.classOfService);
 
     public IReadOnlyList<TermsSection> Terms => field ??= [.. Market.Reader.Numbered("videdEvizor", "videdevizor_terms_section").Select(item => TermsSection.From(item["value"]))];
 
@@ -45,13 +50,18 @@ public sealed partial class MarketPlaceMain : MarketScreen
         IsShown = true;
         if (Scene.OpenedWith<ProductOpening>() is { } shared) Details.getProductDetails(shared.shareProductId);
         if (Scene.OpenedWith<OwnProfileOpening>() != null) Profile.Show();
-        _ = mainScreenServiceCalls();
-        _ = Run(getAvailableBalanceToSell);
+        _ = Read();
         Add.Open();
     }
 
-    [RelayCommand]
-    Task mainScreenServiceCalls() => Task.WhenAll(Run(GetCategories), Newest.Reload());
+    [RelayCommand] Task Read() => Task.WhenAll(mainScreenServiceCalls(), Run(getAvailableBalanceToSell));
+
+    async Task mainScreenServiceCalls()
+    {
+        HasFailed = false;
+        await Task.WhenAll(Run(GetCategories), Newest.Reload());
+        HasFailed = !HasCategories || Newest.HasFailed;
+    }
 
     Task<Json?> GetAllProducts(int limit) => Ask(Http.prepareGetProductsByCategoryOrSubCategory("all", limit, PageSize), Browsing);
 
@@ -60,7 +70,9 @@ public sealed partial class MarketPlaceMain : MarketScreen
         if (await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported) is not { } categories) return;
         categoryDataList = categoryDataModel.From(categories, Market.Reader);
         ProductList.initViewWithCategoryDataList(categoryDataList);
-        CategoryPages = [.. Enumerable.Range(1, categoryDataList.Count - 1).Select(instantiateCategoryChilds).Chunk(4).Select(tiles => new CategoryPage(tiles))];
+        // The first entry is the whole market, which has no tile.
+        var tiles = Enumerable.Range(1, categoryDataList.Count - 1).Select(instantiateCategoryChilds);
+        CategoryPages = [.. tiles.Chunk(4).Select(four => new CategoryPage(four))];
     }
 
     CategoryTile instantiateCategoryChilds(int index) => new(categoryDataList[index], new RelayCommand(() => ProductList.openScreenForCategory(index)));

@@ -11,7 +11,7 @@ public sealed partial class MarketPlaceProductsViewController : MarketScreen
 {
     /// <param name="open">Shows the product with this id.</param>
     public MarketPlaceProductsViewController(MarketServices market, Action<string> open) : base(market) =>
-        Products = Pages(GetProductsByCategory, record => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = open });
+        Products = Pages(GetProductsByCategory, record => CardOf(record, open));
 
     public PagedList<productModelMngr> Products { get; }
 
@@ -38,9 +38,14 @@ public sealed partial class MarketPlaceProductsViewController : MarketScreen
 
     void getCategoryForIndex(categoryDataModel category)
     {
-        Subcategories = [.. category.SubCatInfo.Select(sub => new SubcategoryChoice(sub.Value, new RelayCommand(() => { if (sub.Key != selectedCategoryID) Show(sub.Key); }), sub.Key == category.CategoryId))];
+        Subcategories =
+        [
+            .. category.SubCatInfo.Select(sub => new SubcategoryChoice(sub.Value, new RelayCommand(() => Narrow(sub.Key)), IsWhole: sub.Key == category.CategoryId)),
+        ];
         Show(category.CategoryId);
     }
+
+    void Narrow(string id) { if (id != selectedCategoryID) Show(id); }
 
     void Show(string id)
     {

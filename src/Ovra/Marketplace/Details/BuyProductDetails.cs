@@ -24,7 +24,11 @@ public sealed class BuyProductDetails(MarketServices market, SellerProfileManage
 /// <summary>A list of products that opens them in the earlier layout. Only a link leads here.</summary>
 public sealed partial class EarlierMarket : MarketScreen
 {
-    public EarlierMarket(MarketServices market) : base(market) => (ProductList, Details) = (new(market, OpenProduct), new(market, new(market, OpenProduct)));
+    public EarlierMarket(MarketServices market) : base(market)
+    {
+        ProductList = new(market, OpenProduct);
+        Details = new(market, new SellerProfileManager(market, OpenProduct));
+    }
 
     public MarketPlaceProductsViewController ProductList { get; }
     public BuyProductDetails Details { get; }
@@ -34,7 +38,8 @@ public sealed partial class EarlierMarket : MarketScreen
 
     protected override void OnOpen() => _ = Run(async () =>
     {
-        ProductList.initViewWithCategoryDataList(categoryDataModel.From(await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported) ?? Json.Missing, Market.Reader));
+        var categories = await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported);
+        ProductList.initViewWithCategoryDataList(categoryDataModel.From(categories ?? Json.Missing, Market.Reader));
         ProductList.openScreenForAllProducts();
     });
 

@@ -21,6 +21,8 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     [ObservableProperty] public partial IReadOnlyList<productModelMngr> SimilarProducts { get; private set; } = [];
     [ObservableProperty] public partial bool kcoinPaymentDigitalButton { get; private set; }
     [ObservableProperty] public partial bool creditPaymentButton { get; private set; }
+    /// <summary>There is a way to get it: a number to call, or a price that is paid here.</summary>
+    [ObservableProperty] public partial bool CanBeHad { get; private set; }
     [ObservableProperty] public partial bool IsCopied { get; private set; }
 
     [ObservableProperty] public partial bool buyProductConfirmation { get; set; }
@@ -35,6 +37,7 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
         SimilarProducts = [.. product.Record["parts"]["lineItem"].Select(entry => similar(productModelMngr.Similar(entry, Texts, Scene.Time)))];
         kcoinPaymentDigitalButton = product.IsDigital && facts.Payments.Any(p => p.Price.IsKcoins);
         creditPaymentButton = product.IsDigital && facts.Payments.Any(p => p.Price.IsCredit);
+        CanBeHad = product.IsPhysical || product.IsDataOffer || kcoinPaymentDigitalButton || creditPaymentButton;
         IsCopied = false;
         Show(facts);
     }
@@ -54,8 +57,13 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
         if (mine == copies) IsCopied = false;
     });
 
-    // The number is the seller's own text: only its digits go to the phone.
-    [RelayCommand] void Call() => Market.General.OpenUrlExternaly($"tel:{(Product.Contact.TrimStart('+').StartsWith("355") ? "+" : "")}{string.Concat(Product.Contact.Where(char.IsAsciiDigit))}");
+    [RelayCommand]
+    void Call()
+    {
+        // The number is the seller's own text: only its digits go to the phone.
+        var digits = string.Concat(Product.Contact.Where(char.IsAsciiDigit));
+        Market.General.OpenUrlExternaly(digits.StartsWith("355", StringComparison.Ordinal) ? $"tel:+{digits}" : $"tel:{digits}");
+    }
 
     [RelayCommand] void OpenSeller() => Seller.getSellerProfile(Product.SellerId);
 

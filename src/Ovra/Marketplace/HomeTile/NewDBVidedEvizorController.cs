@@ -37,6 +37,7 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
 
     [ObservableProperty] public partial bool videdevizorProductsPanel { get; private set; }
     [ObservableProperty] public partial bool IsNotRegistered { get; private set; }
+    [ObservableProperty] public partial bool IsLoading { get; private set; }
 
     protected override bool OpensWithScene => false;
 
@@ -86,10 +87,12 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
     async Task GetAllProducts()
     {
         var reading = readings;
-        var page = await Ask(Http.prepareGetProductsByCategoryOrSubCategory("all", known.getAllProductsCallCounter, itemsRequestedPerLoad), Unnoticed with { Reports = false });
+        var request = Http.prepareGetProductsByCategoryOrSubCategory("all", known.getAllProductsCallCounter, itemsRequestedPerLoad);
+        IsLoading = true;
+        var page = await Ask(request, Unnoticed with { Reports = false });
         // The strip has started over meanwhile.
         if (reading != readings) return;
-        allItemsLoadMoreHelperTool.WaitsForCustomer = page == null;
+        (IsLoading, allItemsLoadMoreHelperTool.WaitsForCustomer) = (false, page == null);
         if (page == null) return;
         known.getAllProductsCallCounter++;
         known.IsComplete = page.Count < itemsRequestedPerLoad;
@@ -118,6 +121,8 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
         home.Navigation.openVidedEvizor();
         home.Analytics.Track("Dashboard", "Tiles", "Videdevizor");
     });
+
+    [RelayCommand(AllowConcurrentExecutions = true)] Task VidedEvizorArrowImagePressed() => VidedEvizorPressed();
 }
 
 public sealed record StripProduct(dashboardTMProductModelMngr Card, IRelayCommand Open);

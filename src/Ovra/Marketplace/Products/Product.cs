@@ -39,7 +39,7 @@ public sealed class Product(Json record)
 
     /// <summary>How many coupons are left; "" for what is no coupon.</summary>
     public string Remaining(PageTexts texts) => IsDigital && int.TryParse(Characteristic("productSize"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var left)
-        ? texts[left > 1 ? "videdevizor_item_remaining_products_dyn" : "videdevizor_item_remaining_product_dyn"].Replace("{0}", left.ToString())
+        ? texts.Fill(left > 1 ? "videdevizor_item_remaining_products_dyn" : "videdevizor_item_remaining_product_dyn", left)
         : "";
 
     /// <summary>The request that takes it off the market.</summary>

@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
+using Ovra.Foundation;
 using Ovra.Marketplace.Browsing;
 using Ovra.Platform;
 
@@ -20,6 +21,9 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
 
     public string NextText => Texts[Page == 0 ? "videdevizor_T&CandPP_confirmation" : "videdevizor_add_next"];
     public bool IsOnForm => Page == FormPage;
+
+    /// <summary>Without an answer the panel's button only closes it: the door offers another try by itself.</summary>
+    Handling AtTheDoor => new() { TryAgain = static () => { }, AfterRefusal = () => Scene.Stage.Reload(withOpening: true) };
 
     protected override bool OpensWithScene => true;
 
@@ -47,23 +51,23 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
         await Run(async () =>
         {
             var request = Http.prepareGetUserProfile();
-            if (await Try(request) is not { } reply) return;
+            if (await Try(request, AtTheDoor) is not { } reply) return;
             if (HasNoProfile(reply)) await CreateUserProfile();
             else if (reply is { Status: 200, Body.Exists: true }) Enter(MarketProfile.From(reply.Body));
-            else if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, new());
-            else if (reply.Status is not (400 or 401)) Refused(request, reply);
+            else if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, AtTheDoor);
+            else if (reply.Status is not (400 or 401)) Refused(request, reply, AtTheDoor);
         });
         HasFailed = Shown == null;
     }
 
     async Task CreateUserProfile()
     {
-        if (await Tell(Http.prepareCreateUserProfile())) await getMarketplaceUserProfileForWelcome();
+        if (await Tell(Http.prepareCreateUserProfile(), AtTheDoor)) await getMarketplaceUserProfileForWelcome();
     }
 
     async Task getMarketplaceUserProfileForWelcome()
     {
-        if (await Ask(Http.prepareGetUserProfile()) is not { } record) return;
+        if (await Ask(Http.prepareGetUserProfile(), AtTheDoor) is not { } record) return;
         Form.Fill(MarketProfile.From(record));
         Shown = this;
     }
@@ -73,7 +77,9 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
     /// <summary>The profile stays as it was made; the own shop and the selling forms need it stored all the same.</summary>
     [RelayCommand] void skipBtn() => Enter(Form.Saved);
 
-    [RelayCommand] Task saveDataBtn() => Form.UpdateProfile(startUserAlreadyActiveJourney, pictured: () => Scene.Stage.Reload(withOpening: true));
+    [RelayCommand] Task saveDataBtn() => UpdateUserProfile();
+
+    Task UpdateUserProfile() => Form.UpdateProfile(startUserAlreadyActiveJourney, pictured: () => Scene.Stage.Reload(withOpening: true));
 
     void Enter(MarketProfile profile)
     {

@@ -42,12 +42,13 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
 
     void valuechanged() => ShowsWarning = false;
 
-    [RelayCommand]
-    Task editProfileImageBtnPresser() => Run(async () =>
+    [RelayCommand] Task editProfileImageBtnPresser() => Run(requestUploadImage);
+
+    async Task requestUploadImage()
     {
         if (!int.TryParse(Market.Reader.getStringFromSplashConfigForScene("videdevizor", "max_image_dimension"), out var maximum)) return;
         Photo = await Market.Photos.FromGallery("Select a PNG image", maximum) ?? Photo;
-    });
+    }
 
     [RelayCommand]
     void EnlargePicture()
@@ -71,7 +72,8 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
 
     Task uploadProfileImage(string profileID, Bitmap photo, Action pictured) => Run(async () =>
     {
-        var handling = Handling.Stay with { TryAgain = () => _ = uploadProfileImage(profileID, photo, pictured) };
+        // A picture that has been refused would be refused again.
+        var handling = Handling.Stay with { TryAgain = () => _ = uploadProfileImage(profileID, photo, pictured), AfterRefusal = Handling.Stay.TryAgain };
         if (await Tell(Http.prepareMarketPlaceUploadProfileImage(profileID, [photo], ImageType.PNG), handling)) pictured();
     });
 }

@@ -1,3 +1,4 @@
+using Ovra.Backend;
 using Ovra.Foundation;
 using Ovra.Marketplace.Reviews;
 
@@ -8,6 +9,8 @@ partial class ProfileManager
 {
     protected override string Role => "seller";
     protected override Handling ReadingReviews => Handling.Quiet;
+
+    protected override void ReviewWasSkipped(WebRequest request, WebReply reply) => Market.Log.Write(nameof(ProfileManager), "Incorrect Comment Type");
 
     protected override void AddCommentAndReplyClone(reviewElementMngr row)
     {
@@ -23,7 +26,8 @@ partial class ProfileManager
 
     Task replyToComment(Review review, string reply) => ChangeReview(Http.prepareCreateReply(review.Id, reply, Own.Id, Own.Name, Role));
 
-    Task editReply(Review review, string editedReply) => ChangeReview(Http.prepareEditReply(review.Id, review.FirstReply.Id, editedReply, review.FirstReply.AuthorId, Own.Name, Role));
+    Task editReply(Review review, string editedReply) =>
+        ChangeReview(Http.prepareEditReply(review.Id, review.FirstReply.Id, editedReply, review.FirstReply.AuthorId, Own.Name, Role));
 
     Task deleteReply(Review review) => ChangeReview(Http.prepareDeleteReply(review.Id, review.FirstReply.Id, review.FirstReply.AuthorId, Own.Name, Role));
 }

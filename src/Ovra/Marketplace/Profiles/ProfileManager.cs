@@ -91,12 +91,12 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
 
     [RelayCommand] Task ReadProducts() => Products.Reload();
 
-    Task<Json?> GetTransactionHistory(int page) => Ask(Http.prepareGetTransactionHistory(status, page, PageSize), new() { Blocks = false });
+    Task<Json?> GetTransactionHistory(int page) => Ask(Http.prepareGetTransactionHistory(status, page, PageSize), InProfile with { Reports = true });
 
     OwnCard Card(Json record)
     {
         var (product, isOnSale) = (new Product(record), status == "active");
-        var card = productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = _ => ownProduct.initViewForProduct(record, isOnSale) };
+        var card = CardOf(record, _ => ownProduct.initViewForProduct(record, isOnSale));
         return new(card, $"{Texts["videdevizor_timeline_" + status]} {card.Age.ToLowerInvariant()}".Trim(), Texts["videdevizor_mark_sold"],
             isOnSale && product.IsPhysical ? new AsyncRelayCommand(() => updateProduct(product)) : null);
     }
@@ -109,4 +109,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
 
 /// <param name="Status">What happened to it, and when.</param>
 /// <param name="MarkSold">Only goods on sale have it: what is bought in the app is marked by the market.</param>
-public sealed record OwnCard(productModelMngr Card, string Status, string MarkSoldText, IRelayCommand? MarkSold);
+public sealed record OwnCard(productModelMngr Card, string Status, string MarkSoldText, IRelayCommand? MarkSold)
+{
+    public bool CanMarkSold => MarkSold != null;
+}

@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Marketplace.Products;
@@ -15,7 +16,7 @@ public sealed partial class SellerProfileManager : TraderPage
     /// <param name="open">Shows the product with this id.</param>
     public SellerProfileManager(MarketServices market, Action<string> open) : base(market)
     {
-        Products = Pages(GetSellerProduts, record => productModelMngr.instantiateProduct(record, Texts, Scene.Time).Plain() with { Opens = id => { GoBack(); open(id); } });
+        Products = Pages(GetSellerProduts, record => CardOf(record, id => { GoBack(); open(id); }).Plain());
         createCommentElement = new(Texts, isReply: false, rateUser);
     }
 
@@ -52,15 +53,16 @@ public sealed partial class SellerProfileManager : TraderPage
 
     [RelayCommand] Task ReadProducts() => Products.Reload();
 
-    Task<Json?> GetSellerProduts(int limit) => Ask(Http.prepareGetSellerProduts("active", sellerID, limit, PageSize), Browsing);
+    Task<Json?> GetSellerProduts(int limit) => Ask(Http.prepareGetSellerProduts("active", sellerID, limit, PageSize), InProfile);
 
     [RelayCommand] void openSellersActiveProducts() => commentsPanelContent = false;
     [RelayCommand] void openSellersComments() => commentsPanelContent = true;
 
     Task rateUser(string comment) => Run(async () =>
     {
-        if (!await Tell(Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created"), Handling.Stay with { Success = 201 })) return;
-        createCommentElement.Clear();
+        var request = Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created");
+        if (!await Tell(request, Handling.Stay with { Success = 201 })) return;
+        createCommentElement.comment = "";
         await reloadSellerProfile();
     });
 
@@ -69,13 +71,16 @@ public sealed partial class SellerProfileManager : TraderPage
         var review = row.Review;
         if (!review.Comment.IsWritable) return;
         row.Comment.Saves = text => editComment(review, text);
-        row.Comment.Deletes = () => AskToDelete(() => deleteCommentOperation(review));
+        row.Comment.Deletes = () => AskToDelete(() => deleteComment(review));
     }
 
-    Task editComment(Review review, string editedComment) => ChangeReview(Http.prepareEditComment(review.Id, review.FirstComment.Id, editedComment, review.FirstComment.AuthorId, Own.Name, Role));
+    Task editComment(Review review, string editedComment) =>
+        ChangeReview(Http.prepareEditComment(review.Id, review.FirstComment.Id, editedComment, review.FirstComment.AuthorId, Own.Name, Role));
 
-    /// <summary>The rating changes with them.</summary>
-    protected override Task ReviewsChanged() => reloadSellerProfile();
+    /// <summary>Its stars leave the seller's rating.</summary>
+    Task deleteComment(Review review) => deleteCommentOperation(review, reloadSellerProfile);
+
+    protected override void ReviewWasSkipped(WebRequest request, WebReply reply) => Requests.Report(Scene, request, reply, "A review cannot be read.");
 
     public bool GoBack()
     {

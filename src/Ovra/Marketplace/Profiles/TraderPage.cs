@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Marketplace.Reviews;
@@ -14,7 +15,7 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Caption), nameof(Whereabouts))] public partial MarketProfile Trader { get; protected set; } = MarketProfile.None;
     [ObservableProperty] public partial bool deleteReviewConfirmPopUp { get; set; }
 
-    public string Caption => Trader.Name == "" ? "" : Texts["videdevizor_profile_caption"].Replace("{0}", Trader.Name.ToUpperInvariant());
+    public string Caption => Trader.Name == "" ? "" : Texts.Fill("videdevizor_profile_caption", Trader.Name.ToUpperInvariant());
     /// <summary>The line below the name.</summary>
     public virtual string Whereabouts => Trader.Town;
 
@@ -30,13 +31,22 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
 
     [RelayCommand] protected Task ReadReviews() => Reviews.Reload();
 
-    Task<Json?> getReviews(int limit) => Ask(Http.prepareGetReviews(Trader.Id, limit, PageSize), ReadingReviews);
+    async Task<Json?> getReviews(int limit)
+    {
+        var request = Http.prepareGetReviews(Trader.Id, limit, PageSize);
+        if (await Succeed(request, ReadingReviews) is not { } reply) return null;
+        if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, ReadingReviews);
+        if (reply.Body.Any(record => new Review(record) is { IsPosted: true, IsListed: false })) ReviewWasSkipped(request, reply);
+        return reply.Body;
+    }
+
+    /// <summary>A posted review cannot be read; the rest of its page shows.</summary>
+    protected abstract void ReviewWasSkipped(WebRequest request, WebReply reply);
 
     reviewElementMngr Row(Review review)
     {
         var row = new reviewElementMngr(review, Texts);
         if (review.IsListed) AddCommentAndReplyClone(row);
-        else if (review.IsPosted) Market.Log.Write(GetType().Name, "Incorrect Comment Type");
         return row;
     }
 
@@ -44,16 +54,16 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
     protected abstract void AddCommentAndReplyClone(reviewElementMngr row);
 
     /// <summary>When a change fails, what was typed stays in its row.</summary>
-    protected Task ChangeReview(Backend.WebRequest request) => Run(async () =>
+    /// <param name="readAgain">Where more than the reviews changes.</param>
+    protected Task ChangeReview(WebRequest request, Func<Task>? readAgain = null) => Run(async () =>
     {
         if (!await Tell(request, Handling.Stay)) return;
         deleteReviewConfirmPopUp = false;
-        await ReviewsChanged();
+        await (readAgain ?? ReadReviews)();
     });
 
-    protected virtual Task ReviewsChanged() => ReadReviews();
-
-    protected Task deleteCommentOperation(Review review) => ChangeReview(Http.prepareDeleteComment(review.Id, review.FirstComment.Id, review.FirstComment.AuthorId, Own.Name, Role));
+    protected Task deleteCommentOperation(Review review, Func<Task>? readAgain = null) =>
+        ChangeReview(Http.prepareDeleteComment(review.Id, review.FirstComment.Id, review.FirstComment.AuthorId, Own.Name, Role), readAgain);
 
     protected void AskToDelete(Func<Task> delete) => (deletion, deleteReviewConfirmPopUp) = (delete, true);
 
