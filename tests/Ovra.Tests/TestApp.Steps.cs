@@ -1,4 +1,6 @@
 using Avalonia.Controls;
+using Avalonia.VisualTree;
+using Ovra.Design.Touch;
 using Ovra.Engine;
 using Ovra.Operator;
 
@@ -59,6 +61,17 @@ partial class TestApp
         box.SelectedItem = box.Items.First(item => item!.ToString() == option);
         Settle();
     }
+
+    /// <summary>Scrolls on, along the area that holds <paramref name="list"/>, until something has happened.</summary>
+    public Task ScrollUntil(string list, Func<bool> condition, string what) => Until(() =>
+    {
+        if (condition()) return true;
+        Find(list)?.FindAncestorOfType<Scroll>()?.Offset += new Avalonia.Vector(120, 120);
+        Settle();
+        // A list rests for a second between its pages.
+        Time.Advance(TimeSpan.FromSeconds(0.2));
+        return false;
+    }, what);
 
     /// <summary>Reads the error panel and presses its button.</summary>
     public async Task Refusal(string text)

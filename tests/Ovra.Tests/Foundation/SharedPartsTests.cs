@@ -58,6 +58,17 @@ public class SharedPartsTests
         Assert.False(list.HasMore || list.HasFailed || list.IsLoading);
     }
 
+    [Fact]
+    public async Task A_list_reads_on_past_pages_of_which_nothing_shows()
+    {
+        int[][] pages = [[-1, -2], [-3, -4], [-5, 6], [7]];
+        var list = new PagedList<int>(2, page => Task.FromResult<IReadOnlyList<int>?>(pages[page])) { Shows = row => row > 0 };
+        await list.Reload();
+        Assert.Equal([6], list.Rows);
+        await list.LoadMore();
+        Assert.Equal([6, 7], list.Rows);
+    }
+
     [AvaloniaFact]
     public async Task A_countdown_keeps_its_hours_and_ends_at_its_moment()
     {

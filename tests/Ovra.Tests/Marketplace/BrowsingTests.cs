@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
-using Ovra.Tests.DataMarket;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
 
@@ -63,6 +62,19 @@ public class BrowsingTests
         await app.Reach("Product Zana headphones");
         await app.ScrollUntil("ProductList", () => PagesOf(app, "all").Contains("3"), "further pages");
         Assert.Equal(["0", "1", "2", "3"], PagesOf(app, "all").Skip(2).Take(4));
+    }
+
+    [AvaloniaFact]
+    public async Task Categories_that_did_not_come_can_be_asked_for_again()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        app.RefuseNext("prepareGetMarketPlaceBuyCagtegories");
+        await app.Open("VidedEvizor");
+        await app.Sees("errorMessagePanel");
+        await app.Idle();
+        app.PressBack();
+        await app.Use("ReadAgain", then: "Category Tech");
+        Assert.False(app.Shows("ReadAgain"));
     }
 
     [AvaloniaFact]

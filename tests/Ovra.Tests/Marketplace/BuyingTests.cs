@@ -1,6 +1,5 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Marketplace;
-using Ovra.Tests.DataMarket;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
 
@@ -16,8 +15,7 @@ public class BuyingTests
     public async Task A_coupon_is_paid_to_its_seller_and_its_code_is_kept(string language, string button, string question, int coins, int credit, string counted)
     {
         await using var app = await AtMarket(language: language);
-        var events = new List<string>();
-        app.App.Analytics.Tracked += (_, _, value) => events.Add(value);
+        var events = app.Events();
         var (ana, dritan, listing) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid), app.Listed(Cinema));
         var (coupon, left) = (listing.Coupons[0], listing.Coupons.Count);
 
@@ -28,7 +26,8 @@ public class BuyingTests
         await app.Use("ConfirmPurchase");
         await app.Sees("CouponText", coupon.Code);
         Assert.Equal((120 - coins, 950 - credit, 35 + coins, 640 + credit, left - 1), (ana.Coins, (int)ana.Credit, dritan.Coins, (int)dritan.Credit, listing.Coupons.Count));
-        Assert.Equal(counted, events[^1]);
+        Assert.Equal("Activate " + counted, events[^1]);
+        Assert.Equal(credit, dritan.Activities.Where(a => a.What.En.Contains(Cinema)).Sum(a => a.Amount));
 
         await app.Use("CloseSuccess");
         await app.Sees("MarketCoins", $"{120 - coins}");
@@ -69,6 +68,16 @@ public class BuyingTests
         await app.Use("ConfirmPurchase");
         await app.Refusal(message);
         Assert.Equal((coins, product, false, false), (app.Line(number).Coins, app.TextOf("productDetailsName"), app.Shows("ConfirmPurchase"), app.Shows("CloseSuccess")));
+    }
+
+    [AvaloniaFact]
+    public async Task Who_is_no_subscriber_has_no_credit_to_pay_with()
+    {
+        await using var app = await AtMarket(TestApp.Guest);
+        await app.OpenProduct(Cinema);
+        await app.Use("creditPaymentButton");
+        await app.Use("ConfirmPurchase");
+        await app.Refusal("Only a Korvanet number");
     }
 
     [AvaloniaFact]

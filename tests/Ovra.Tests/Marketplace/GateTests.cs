@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Marketplace;
 using Ovra.Platform;
-using Ovra.Tests.DataMarket;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
 

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Platform;
-using Ovra.Tests.DataMarket;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
 
@@ -43,6 +42,18 @@ public class OwnShopTests
         Assert.Equal(("canceled", 2048 + 1024), (app.Listed("1 GB from my bundle").Status, app.Line(TestApp.Hybrid).DataLeft));
         app.Time.Advance(TimeSpan.FromSeconds(3));
         await app.Sees("Own Zana headphones");
+    }
+
+    [AvaloniaFact]
+    public async Task Offline_only_the_list_says_so()
+    {
+        await using var app = await AtMarket(TestApp.Hybrid);
+        await app.Until(() => app.Asked("prepareGetProductsByCategoryOrSubCategory") == 2, "the front's last request");
+        app.IsOnline = false;
+        await app.Use("MyShop", then: "ReadAgain");
+        Assert.False(app.Shows("noConnectionPanel"));
+        app.IsOnline = true;
+        await app.Use("ReadAgain", then: "Own Zana headphones");
     }
 
     [AvaloniaFact]

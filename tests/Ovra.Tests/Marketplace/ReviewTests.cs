@@ -1,5 +1,4 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Tests.DataMarket;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
 
@@ -29,6 +28,7 @@ public class ReviewTests
         app.Type("EditedText", "Came a little late");
         await app.Use("SaveRemark");
         await app.Until(() => !app.Shows("EditedText") && app.TextOf("commentsContainer").Contains("a little late"), "the changed comment");
+        Assert.Equal(2, app.Asked("prepareGetSellerProfile"));
 
         await app.Use("DeleteRemark");
         await app.Use("ConfirmDelete");

@@ -1,6 +1,4 @@
 using Ovra.Marketplace;
-using Ovra.Operator;
-using Ovra.Tests.DataMarket;
 
 namespace Ovra.Tests.Marketplace;
 
@@ -40,16 +38,6 @@ static class Visits
     {
         var before = app.App.Stage.Current;
         app.App.Stage.Load("VidedEvizor", opening);
-        await app.Until(() => app.App.Stage.Current != before, "the market once more");
+        await app.ReadAgain(before);
     }
-
-    /// <summary>Scrolls the list that holds <paramref name="list"/> on until something has happened.</summary>
-    public static Task ScrollUntil(this TestApp app, string list, Func<bool> condition, string what) => app.Until(() =>
-    {
-        if (condition()) return true;
-        if (app.Find(list) is { } rows && Avalonia.VisualTree.VisualExtensions.FindAncestorOfType<Ovra.Design.Touch.Scroll>(rows) is { } scroll) scroll.Offset += new Avalonia.Vector(120, 120);
-        app.Settle();
-        app.Time.Advance(TimeSpan.FromSeconds(0.2));
-        return false;
-    }, what);
 }
