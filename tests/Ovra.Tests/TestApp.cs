@@ -199,6 +199,12 @@ public sealed partial class TestApp : IAsyncDisposable
         Tap("okBtn");
     }
 
+    public void Resize(double width, double height)
+    {
+        (window.Width, window.Height) = (width, height);
+        Settle();
+    }
+
     public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
 
     public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);
@@ -281,11 +287,13 @@ public sealed partial class TestApp : IAsyncDisposable
             // As they were written: parsing them would change their blanks.
             var headers = request.Headers.NonValidated.Concat(request.Content?.Headers.NonValidated ?? default)
                 .ToDictionary(h => h.Key, h => h.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-            if (await test.Operator.Ask(Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body), cancel) is not { } answer)
+            var call = Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body);
+            if (await test.Operator.Ask(call, cancel) is not { } answer)
             {
                 await Task.Delay(Timeout.Infinite, cancel);
                 throw new OperationCanceledException();
             }
+            answer = await test.OnItsWay(call, answer);
             var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { Content = new ByteArrayContent(answer.Body) };
             response.Content.Headers.TryAddWithoutValidation("Content-Type", answer.Type);
             response.Content.Headers.ContentLength = answer.Body.Length;

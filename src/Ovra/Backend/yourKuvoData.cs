@@ -18,4 +18,9 @@ public sealed class yourKuvoData
 
     public bool smsMinCategoriesLoaded => smsMinPackagesList != null;
     public bool dataCategoriesLoaded => dataPackagesList != null;
+
+    // Of a pair whose product has been found.
+    public string getProductId(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["id"][0]["value"];
+    public string getProductCategory(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["category"][0]["value"];
+    public string getProductWithCouponId(int smsMinIndex, int dataIndex, int couponIndex) => productsWithCouponsList![smsMinIndex, dataIndex, couponIndex]!["id"][0]["value"];
 }

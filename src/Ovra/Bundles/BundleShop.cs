@@ -4,6 +4,7 @@ using Ovra.Bundles.Hero;
 using Ovra.Bundles.Own;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Money;
 
 namespace Ovra.Bundles;
 
@@ -11,10 +12,10 @@ namespace Ovra.Bundles;
 /// <param name="builtOwn">The shop is read again, and the customer was building a bundle.</param>
 public sealed partial class BundleShop(Scene scene, ShopServices shop, bool builtOwn) : Controller(scene)
 {
-    public PageTexts Texts { get; } = shop.Texts.Page("kuvo");
-    /// <summary>For the top bar. A postpaid line buys without it.</summary>
-    public HeroGetBalance Balance { get; } = new(scene, shop.Requests);
+    public PageTexts Texts { get; } = shop.ShopTexts;
 
+    /// <summary>For the top bar. A postpaid line buys without it.</summary>
+    [ObservableProperty] public partial Quantity? Credit { get; private set; }
     [ObservableProperty] public partial bool BuildsOwn { get; private set; }
     [ObservableProperty] public partial HeroBundleMainscript? Hero { get; private set; }
     [ObservableProperty] public partial yourKuvo? Own { get; private set; }
@@ -22,8 +23,12 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
     protected override void OnOpen()
     {
         if (builtOwn || Scene.OpenedWith<object>() is BundleShopOpening or OwnBundleOpening) ShowOwn();
-        else ShowHero();
-        if (!shop.IsPostpaid) Balance.Open();
+        else
+        {
+            ShowHero();
+            // The other side reads the credit as it opens, this one only with its first receipt.
+            if (!shop.IsPostpaid) new HeroGetBalance(Scene, shop.Requests, ShowCredit).Open();
+        }
     }
 
     [RelayCommand]
@@ -36,9 +41,11 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
     [RelayCommand]
     void ShowOwn()
     {
-        (Own ??= new(Scene, shop)).Open();
+        (Own ??= new(Scene, shop, ShowCredit)).Open();
         BuildsOwn = true;
     }
+
+    void ShowCredit(Quantity credit) => Credit = shop.IsPostpaid ? null : credit;
 
     public void GoBack() => shop.Navigation.openMainMenu();
 

@@ -1,4 +1,3 @@
-using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Money;
@@ -6,17 +5,13 @@ using Ovra.Money;
 namespace Ovra.Bundles;
 
 /// <summary>The line's credit, read once when it is first shown. Nobody hears of it if that fails.</summary>
-public sealed partial class HeroGetBalance(Scene scene, Requests requests) : Screen(scene, requests)
+public sealed class HeroGetBalance(Scene scene, Requests requests, Action<Quantity> show) : Screen(scene, requests)
 {
-    [ObservableProperty] public partial Quantity? Credit { get; private set; }
-
-    public event Action<Quantity>? Arrived;
-
     protected override bool OpensWithScene => false;
 
     protected override void OnOpen() => _ = Run(async () =>
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Reports = false }) is not { } balances) return;
-        if ((Credit = BalanceRecords.Credit(balances)) != null) Arrived?.Invoke(Credit);
+        var balances = await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Reports = false });
+        if (balances != null && BalanceRecords.Credit(balances) is { } credit) show(credit);
     });
 }

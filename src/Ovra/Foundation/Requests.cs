@@ -1,3 +1,4 @@
+using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Platform;
@@ -51,13 +52,15 @@ public sealed record Handling
 }
 
 /// <summary>The one way to ask a backend: sends a request and applies the standard outcomes.</summary>
-public sealed class Requests
+public sealed partial class Requests
 {
     readonly Func<HttpCollections> http;
     readonly Transport transport;
     readonly RefreshTokenHandler session;
     readonly INetwork network;
     readonly Dictionary<string, Task<WebReply>> orders = [];
+    /// <summary>The screen on which an order got no answer.</summary>
+    Scene? unsure;
 
     public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, INetwork network)
     {
@@ -69,6 +72,7 @@ public sealed class Requests
             ErrorPanel.SetUp();
             NoConnection.IsShown = false;
             Loading.Clear();
+            unsure = null;
         };
         session.Unreachable += _ => ExplainFailure(Handling.Usual);
     }
@@ -109,6 +113,7 @@ public sealed class Requests
         if (customer != session.Customer) return null;
         if (reply.TransportError)
         {
+            if (handling is { Order: not null, Explains: true, TryAgain: null, Unanswered: null }) unsure = scene;
             if (handling.Unanswered is { } unanswered) unanswered();
             else if (handling.Explains) ExplainFailure(handling);
             return null;
@@ -116,6 +121,13 @@ public sealed class Requests
         if (reply.Status != 401) session.Answered(request);
         return reply;
     }
+
+    /// <summary>
+    /// A failure's panel is put away without its button. An order without an answer may have gone through, so its screen must
+    /// not stay as it was, ready to order again.
+    /// </summary>
+    [RelayCommand]
+    void PutFailureAway() => unsure?.Stage.Reload();
 
     Task<WebReply> Send(WebRequest request, Handling handling)
     {

@@ -38,7 +38,7 @@ public class HeroTests
         await app.Sees("receiptBalanceText", "950 ALL");
         await app.Use("ReceiptBuyNowBtn");
         if (replaces) await app.Use("PromptYes");
-        await app.Sees("activationOkPanel", "Your bundle is active");
+        await app.Sees("heroActivatedSuccesfullyPanel", "Your bundle is active");
 
         Assert.Equal((950 - price, data + 20 * 1024, 1), ((int)app.Line().Credit, app.Line().DataLeft, app.Asked(order)));
         Assert.Equal("HERO-SUMMER", app.Line().Bundles.Single(b => b.Family == "main").Id);
@@ -54,7 +54,7 @@ public class HeroTests
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("ReceiptOutlook", "next bill");
         app.Tap("ReceiptBuyNowBtn");
-        await app.Sees("activationOkPanel");
+        await app.Sees("heroActivatedSuccesfullyPanel");
         Assert.Equal((0, 900), (app.Line(TestApp.Postpaid).Credit, app.Line(TestApp.Postpaid).Unbilled[^1].Price));
     }
 
@@ -92,7 +92,7 @@ public class HeroTests
         {
             window.MouseDown(place, MouseButton.Left);
             window.MouseUp(place, MouseButton.Left);
-            return app.Shows("activationOkPanel");
+            return app.Shows("heroActivatedSuccesfullyPanel");
         }, "the success");
         Assert.Equal((1, 4100), (app.Asked("prepareHeroActivateBundle"), (int)app.Line().Credit));
     }
@@ -121,7 +121,7 @@ public class HeroTests
             Assert.Equal(1000, line.Credit);
             await app.Use("PromptYes");
         }
-        await app.Sees("activationOkPanel");
+        await app.Sees("heroActivatedSuccesfullyPanel");
         Assert.Equal((200, "HERO-CVM-30"), (line.Credit, line.Bundles.Single(b => b.Family == "main").Id));
         Assert.Equal(["SceneButton HeroBundle - CVM_Buy_Now", "Activate CVM_Hero_Bundle"], events);
         await app.ReadAgain(scene);

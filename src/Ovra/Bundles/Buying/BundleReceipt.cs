@@ -9,7 +9,8 @@ namespace Ovra.Bundles.Buying;
 /// <summary>What the customer reads before buying. Each filling replaces the last one whole.</summary>
 public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, string creditLabel) : ObservableObject
 {
-    public PageTexts Texts { get; } = shop.Texts.Page("kuvo");
+    PageTexts Texts => shop.ShopTexts;
+
     public string PriceLabel => priceLabel;
     public string CreditLabel => creditLabel;
 
@@ -24,19 +25,23 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     public bool KnowsPayment { get; init; } = true;
 
     public IReadOnlyList<ReceiptLine> LinesOf(OfferRecord offer) =>
-        [.. offer.Components.Select(part => new ReceiptLine(part.Name, part.IsUnlimited ? shop.Text("kuvo_unlimited", part.Desc) : part.Desc))];
+        [.. offer.Components.Select(part => new ReceiptLine(part.Name, part.IsUnlimited ? shop.UnlimitedText : part.Desc))];
 
     partial void OnContentChanged(ReceiptContent? value) => LookAhead();
     partial void OnCreditChanged(Quantity? value) => LookAhead();
 
     void LookAhead()
     {
-        static decimal? Number(Quantity? money) => decimal.TryParse(money?.Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
         if (shop.IsPostpaid) Outlook = Texts["kuvo_receipt_on_bill"];
         else if (KnowsPayment && Number(Credit) - Number(Content?.Price) is { } left)
-            Outlook = Texts.Fill(left < 0 ? "kuvo_receipt_missing" : "kuvo_receipt_left", string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(left):0.##} {Credit!.Unit}"));
+        {
+            var amount = string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(left):0.##} {Credit!.Unit}");
+            Outlook = Texts.Fill(left < 0 ? "kuvo_receipt_missing" : "kuvo_receipt_left", amount);
+        }
         else Outlook = "";
     }
+
+    static decimal? Number(Quantity? money) => decimal.TryParse(money?.Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
 }
 
 /// <param name="Lines">What the bundle contains.</param>

@@ -1,3 +1,5 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
@@ -5,12 +7,12 @@ using Ovra.Foundation;
 namespace Ovra.Bundles.Buying;
 
 /// <summary>What both sides of the shop share on the way from a receipt to a running bundle: coupons, panels and the orders.</summary>
-public abstract class BundleScreen : Screen
+public abstract partial class BundleScreen : Screen
 {
     protected BundleScreen(Scene scene, ShopServices shop) : base(scene, shop.Requests)
     {
         Shop = shop;
-        Texts = shop.Texts.Page("kuvo");
+        Texts = shop.ShopTexts;
         Coupons = new(shop.Texts, OnCouponChosen);
         receiptPanel = NewReceipt();
     }
@@ -24,6 +26,9 @@ public abstract class BundleScreen : Screen
     public Prompt bundleOverridePanel { get; } = new();
     public Prompt activationOkPanel { get; } = new();
 
+    /// <summary>There is nothing to choose from, and nothing more is on its way.</summary>
+    [ObservableProperty] public partial bool IsEmpty { get; protected set; }
+
     protected int selectedDropdownCouponIndex => Coupons.selectedDropdownCouponIndex;
 
     protected override bool OpensWithScene => false;
@@ -33,12 +38,23 @@ public abstract class BundleScreen : Screen
     /// <summary>An order has gone through.</summary>
     protected abstract void OnBought(Json reply, bool replaced, bool withCoupon);
 
+    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+
     protected BundleReceipt NewReceipt() => new(Shop, Texts["kuvo_receipt_final_price"], Texts["kuvo_receipt_balance"]);
 
     protected void ShowNoCredit() => Shop.TellNoCredit(noCreditPanel, Texts["kuvo_nocredit_notification_title"]);
 
     /// <summary>After a refusal the error panel's button takes this step again.</summary>
     protected Handling Repeating(Func<Task> step) => new() { AfterRefusal = () => _ = Run(step) };
+
+    /// <summary>For a step on the way to an order: an answer of another kind is no answer, and the step can be taken again.</summary>
+    protected async Task<Json?> AskFor(JsonKind kind, WebRequest request, Handling handling, Func<Task> step)
+    {
+        if (await Succeed(request, handling) is not { } reply) return null;
+        if (reply.Body.Kind == kind) return reply.Body;
+        Requests.Unreadable(Scene, request, reply, handling with { TryAgain = () => _ = Run(step) });
+        return null;
+    }
 
     /// <summary>The running bundle that an overwrite search names; of several the last one.</summary>
     protected static OfferRecord? ConflictIn(Json found) => OfferRecord.List(found) is [.., var last] ? last.Replaced : null;

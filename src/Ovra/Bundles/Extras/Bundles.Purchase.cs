@@ -18,6 +18,10 @@ partial class Bundles
     public Prompt RoamingSuccess { get; } = new();
     public Prompt AddOnSuccess { get; } = new();
 
+    string bundleIdToActivate => OnReceipt!.Id;
+    string bundleCategoryIdToActivate => OnReceipt!.CategoryId;
+    string UserEligibilityStatusToBuySelectedBundle => OnReceipt!.Eligibility;
+
     [RelayCommand]
     void openActivationPanel()
     {
@@ -27,6 +31,7 @@ partial class Bundles
     }
 
     [RelayCommand] void CloseActivationPanel() => Receipt.IsOpen = false;
+    void CloseHybridPanel() => AsksHowToPay = false;
 
     [RelayCommand]
     Task activateBundle() => Run(async () =>
@@ -35,27 +40,30 @@ partial class Bundles
         else await OrderIf("activate", "ADD");
     });
 
-    [RelayCommand] Task PayByBill() => Run(() => BundleActivation(OnReceipt!, "ADD_WITH_BILL"));
+    [RelayCommand] Task PayByBill() => Run(() => Order("ADD_WITH_BILL"));
     [RelayCommand] Task PayFromBalance() => Run(() => OrderIf("activate_with_action", "ADD_WITH_BALANCE"));
 
     async Task OrderIf(string eligibility, string actionCode)
     {
-        if (OnReceipt!.Eligibility == eligibility)
+        if (UserEligibilityStatusToBuySelectedBundle == eligibility)
         {
-            await BundleActivation(OnReceipt, actionCode);
+            await Order(actionCode);
             return;
         }
-        Receipt.IsOpen = false;
+        CloseActivationPanel();
         shop.TellNoCredit(Failure, Texts["Bundles_not_enough_amount_title"]);
     }
 
-    async Task BundleActivation(ExtraProduct product, string actionCode)
+    Task Order(string actionCode) => BundleActivation(bundleIdToActivate, bundleCategoryIdToActivate, actionCode, "notImportant");
+
+    async Task BundleActivation(string productID, string productCategory, string actionCode, string productDesc)
     {
-        var handling = Renewing with { Order = "bundle " + product.Id, Waiting = Receipt.Texts["kuvo_activating"] };
-        if (!await Tell(Http.prepareActivatePromotionalProduct1(product.Id, product.CategoryId, actionCode, "notImportant"), handling)) return;
-        Receipt.IsOpen = AsksHowToPay = false;
-        (product is RoamingDataStructure ? RoamingSuccess : AddOnSuccess)
-            .Tell(Texts["Bundles_title_Succesful_confirmation"], Texts["Bundles_subtitle_Succesful_confirmation"], shop.Text("kuvo_close", "Mbyll"), CloseSuccesPanel);
+        var handling = Renewing with { Order = "bundle " + productID, Waiting = shop.ShopTexts["kuvo_activating"] };
+        if (!await Tell(Http.prepareActivatePromotionalProduct1(productID, productCategory, actionCode, productDesc), handling)) return;
+        CloseActivationPanel();
+        CloseHybridPanel();
+        (OnReceipt is RoamingDataStructure ? RoamingSuccess : AddOnSuccess)
+            .Tell(Texts["Bundles_title_Succesful_confirmation"], Texts["Bundles_subtitle_Succesful_confirmation"], shop.CloseText, CloseSuccesPanel);
     }
 
     void CloseSuccesPanel() => Scene.Stage.Reload();

@@ -59,7 +59,8 @@ public sealed partial class Bundles : Screen
         if (records is not [.., var last]) return [];
         var ids = Texts[idsKey].Split('|');
         ExtraProduct Product(Json record) => isRoaming ? new RoamingDataStructure(record) : new AddOnDataStructure(record);
-        return [new(last["categories"][0]["@name"], isRoaming, [.. records.Where(r => ids.Contains(ExtraProduct.IdOf(r))).Select(Product)], Texts["Bundles_title"], OpenCategory)];
+        var listed = records.Select(Product).Where(product => ids.Contains(product.Id)).ToList();
+        return [new(last["categories"][0]["@name"], isRoaming, listed, Texts["Bundles_title"], OpenCategory)];
     }
 
     async Task getBalance()
@@ -77,7 +78,7 @@ public sealed partial class Bundles : Screen
     [RelayCommand] void AddOnInfoExplanation() => Explain(Texts["Bundles_moreinfo"]);
     [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
 
-    void Explain(string title) => Explanation.Tell(title, Detail!.InView.Description, shop.Text("kuvo_close", "Mbyll"));
+    void Explain(string title) => Explanation.Tell(title, Detail!.InView.Description, shop.CloseText);
 
     public void GoBack()
     {

@@ -7,10 +7,9 @@ namespace Ovra.Bundles.Extras;
 /// <summary>A bundle of the self-care catalogue.</summary>
 public abstract record ExtraProduct(Json Record)
 {
-    public static string IdOf(Json record) => record["ids"][0]["$"];
     public static string CategoryOf(Json record) => record["categories"][0]["$"];
 
-    public string Id => IdOf(Record);
+    public string Id => Record["ids"][0]["$"];
     public string CategoryId => CategoryOf(Record);
     public string Title => Record["name"]["$"];
     public string Description => Record["desc"]["$"];

@@ -14,6 +14,7 @@ partial class HeroBundleMainscript
     [ObservableProperty] public partial string CvmQuestion { get; private set; } = "";
 
     public PopUpOpenCloseWithAnim cvmConfirmPanel { get; } = new();
+    public Prompt bundleOverridePanelCVM { get; } = new();
 
     async Task GetHeroCVMOffers()
     {
@@ -44,7 +45,7 @@ partial class HeroBundleMainscript
     void AskToReplace(OfferRecord offer, Json replaceCvmPromoOffer)
     {
         var running = new OfferRecord(replaceCvmPromoOffer["parts"]["lineItem"][0]["productOffering"][0]);
-        bundleOverridePanel.Ask(Texts["kuvo_overwrite_title"], Texts["kuvo_overwrite_description"],
+        bundleOverridePanelCVM.Ask(Texts["kuvo_overwrite_title"], Texts["kuvo_overwrite_description"],
             Texts["kuvo_overwrite_button"], () => overrideCVMBundleBTN(offer, running), Texts["kuvo_overwrite_cancel"], subject: running.Name);
     }
 

@@ -25,18 +25,22 @@ partial class HeroBundleMainscript
     async Task checkToGetProduct(int productIndex)
     {
         selectedHeroProductIndex = productIndex;
-        if (Coupons.IsChosen && SelectedWithCoupon == null && !await GetHeroBundleByVoucherID(productIndex, selectedDropdownCouponIndex)) return;
+        if (Coupons.IsChosen && SelectedWithCoupon == null)
+        {
+            await GetHeroBundleByVoucherID(productIndex, selectedDropdownCouponIndex);
+            return;
+        }
         fillReceiptForCombination(Selected, SelectedWithCoupon);
         receiptPanel.IsOpen = true;
         balance.Open();
     }
 
-    async Task<bool> GetHeroBundleByVoucherID(int productIndex, int couponIndex)
+    async Task GetHeroBundleByVoucherID(int productIndex, int couponIndex)
     {
         var request = Http.prepareGetHeroBundleByVoucherID(Coupons[couponIndex].Code, heroData.heroBundlesPackagesList[productIndex].Id);
-        if (await Ask(request, Renewing) is not { Kind: JsonKind.Object } priced) return false;
+        if (await AskFor(JsonKind.Object, request, Renewing, () => checkToGetProduct(productIndex)) is not { } priced) return;
         heroData.couponHeroBundlesPackagesList[(productIndex, couponIndex)] = new(priced);
-        return true;
+        await checkToGetProduct(productIndex);
     }
 
     void fillReceiptForCombination(OfferRecord offer, CouponPricedOffer? priced)
@@ -46,7 +50,7 @@ partial class HeroBundleMainscript
         receiptPanel.Content = priced == null
             ? new(receiptPanel.LinesOf(offer), [priceRow], price)
             : new(receiptPanel.LinesOf(offer), [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)], new(priced.FinalPrice, priced.Currency),
-                Remark: Shop.Text("kuvo_receipt_app_note", "*I vlefshem ne app"));
+                Remark: Texts.Or("kuvo_receipt_app_note", "*I vlefshem ne app"));
     }
 
     /// <summary>With a coupon it is the backend that decides.</summary>
@@ -62,7 +66,8 @@ partial class HeroBundleMainscript
     async Task checkForBundleOverrideAndActivate(OfferRecord offer, CouponRecord? coupon)
     {
         var productID = SelectedWithCoupon?.Id ?? offer.Id;
-        if (await Ask(Http.prepareGetHeroKUVOBundleOverwrite(productID), Renewing) is not { } found) return;
+        var search = Http.prepareGetHeroKUVOBundleOverwrite(productID);
+        if (await AskFor(JsonKind.Array, search, Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found) return;
         if (ConflictIn(found) is { } running)
             bundleOverridePanel.Ask(Texts["kuvo_activation_overwrite_title"], Texts["kuvo_activation_overwrite_desc"],
                 Texts["kuvo_save_overwrite_yes"], () => overrideBundleBTN(running.Id, productID, coupon), Texts["kuvo_save_overwrite_no"]);
@@ -73,7 +78,8 @@ partial class HeroBundleMainscript
     void overrideBundleBTN(string runningID, string productID, CouponRecord? coupon) =>
         _ = Run(() => coupon != null ? replaceBundleWhenCouponIsApplied(runningID, productID, coupon.Code) : replaceBundle(productID, runningID));
 
-    Task activateBundle(OfferRecord offer) => Order(Http.prepareHeroActivateBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category), offer.Id, Renewing);
+    Task activateBundle(OfferRecord offer) =>
+        Order(Http.prepareHeroActivateBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category), offer.Id, Renewing);
 
     /// <param name="activeProductID">The bundle to activate.</param>
     Task replaceBundle(string activeProductID, string inactiveProductID) =>

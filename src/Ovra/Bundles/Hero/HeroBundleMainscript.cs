@@ -16,14 +16,9 @@ public sealed partial class HeroBundleMainscript : BundleScreen
     readonly heroData heroData = new();
     readonly HeroGetBalance balance;
 
-    public HeroBundleMainscript(Scene scene, ShopServices shop) : base(scene, shop)
-    {
-        balance = new(scene, shop.Requests);
-        balance.Arrived += credit => receiptPanel.Credit = credit;
-    }
+    public HeroBundleMainscript(Scene scene, ShopServices shop) : base(scene, shop) => balance = new(scene, shop.Requests, credit => receiptPanel.Credit = credit);
 
     [ObservableProperty] public partial IReadOnlyList<HeroCard> Cards { get; private set; } = [];
-    [ObservableProperty] public partial bool IsEmpty { get; private set; }
     /// <summary>On every card's coupon button.</summary>
     [ObservableProperty] public partial string CouponLabel { get; private set; } = "";
 
@@ -47,7 +42,7 @@ public sealed partial class HeroBundleMainscript : BundleScreen
         if (await Ask(Http.prepareGetHeroByIdList(category), Listing with { Blocks = true }) is { } reply)
         {
             var offers = heroData.heroBundlesPackagesList = OfferRecord.List(reply);
-            Cards = [.. offers.Select((offer, i) => new HeroCard(this, offer, i, isLast: i == offers.Count - 1, Shop.Text("kuvo_unlimited", "unlimited")))];
+            Cards = [.. offers.Select((offer, i) => new HeroCard(this, offer, i, Shop.UnlimitedText))];
         }
         IsEmpty = Cards.Count == 0;
     }
@@ -56,7 +51,6 @@ public sealed partial class HeroBundleMainscript : BundleScreen
 
     void setCouponValueToHeroBundles() => CouponLabel = Coupons.Chosen?.Code ?? Texts[Coupons.HasAny ? "kuvo_coupon_field" : "kuvo_no_active_coupon"];
 
-    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
     [RelayCommand] void goToRoamingPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
     [RelayCommand] void goToExtraPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
 }

@@ -10,9 +10,9 @@ public sealed partial class HeroCard
     readonly int index;
 
     /// <param name="unlimited">The word for an allowance without a limit.</param>
-    public HeroCard(HeroBundleMainscript screen, OfferRecord offer, int index, bool isLast, string unlimited)
+    public HeroCard(HeroBundleMainscript screen, OfferRecord offer, int index, string unlimited)
     {
-        (Screen, Offer, this.index, IsLast) = (screen, offer, index, isLast);
+        (Screen, Offer, this.index) = (screen, offer, index);
         var parts = offer.Components.ToList();
         if (parts is [var first, ..] && FigureWithUnit().Match(first.Desc) is { Success: true } headline)
         {
@@ -24,7 +24,6 @@ public sealed partial class HeroCard
 
     public HeroBundleMainscript Screen { get; }
     public OfferRecord Offer { get; }
-    public bool IsLast { get; }
     public string Figure { get; } = "";
     public string FigureUnit { get; } = "";
     public string FigureName { get; } = "";

@@ -55,6 +55,10 @@ public sealed record Combination(yourKuvoData Set, int SmsMinIndex, int DataInde
     /// <summary>The bundle that the two make; null before the search, and when that found none.</summary>
     public OfferRecord? Product => Set.productsList![SmsMinIndex, DataIndex]?[0] is { Kind: JsonKind.Object } product ? new(product) : null;
 
+    public bool productExists => Product != null;
+    public string ProductId => Set.getProductId(SmsMinIndex, DataIndex);
+    public string ProductCategory => Set.getProductCategory(SmsMinIndex, DataIndex);
+
     public CouponPricedOffer? PricedWith(int couponIndex) =>
         couponIndex != CouponChooser.None && Set.productsWithCouponsList![SmsMinIndex, DataIndex, couponIndex] is { } offer ? new(offer) : null;
 

@@ -22,20 +22,23 @@ partial class yourKuvo
         if (!asking.Add(what)) return null;
         try
         {
-            if (await Ask(request(), handling) is { } reply) return reply;
+            return await Ask(request(), handling);
         }
         finally
         {
             asking.Remove(what);
         }
-        ShowWhatIsKnown();
-        return null;
     }
+
+    static string SmsMinCategory(yourKuvoData set) => "kuvo_min_sms_" + set.packageType;
+    static string InternetCategory(yourKuvoData set) => "kuvo_internet_" + set.packageType;
+
+    bool AreListsComing(yourKuvoData set) => asking.Contains(SmsMinCategory(set)) || asking.Contains(InternetCategory(set));
 
     void LoadMissingLists(yourKuvoData set)
     {
-        if (!set.smsMinCategoriesLoaded) _ = Run(() => getKUVOSmsMinProducts(set, "kuvo_min_sms_" + set.packageType));
-        if (!set.dataCategoriesLoaded) _ = Run(() => getKUVOInternetProducts(set, "kuvo_internet_" + set.packageType));
+        if (!set.smsMinCategoriesLoaded) _ = Run(() => getKUVOSmsMinProducts(set, SmsMinCategory(set)));
+        if (!set.dataCategoriesLoaded) _ = Run(() => getKUVOInternetProducts(set, InternetCategory(set)));
     }
 
     async Task getKUVOSmsMinProducts(yourKuvoData set, string category)
@@ -56,9 +59,10 @@ partial class yourKuvo
 
     async Task<Json?> AskForPackages(string category)
     {
-        if (await AskOnce(category, () => Http.prepareGetKUVOCategoryItemValuesRequest(category), new() { Blocks = startup == null }) is { Kind: JsonKind.Array } packages)
-            return packages;
+        var packages = await AskOnce(category, () => Http.prepareGetKUVOCategoryItemValuesRequest(category), new() { Blocks = startup == null });
+        if (packages is { Kind: JsonKind.Array }) return packages;
         EndStartup();
+        ShowWhatIsKnown();
         return null;
     }
 
@@ -92,17 +96,21 @@ partial class yourKuvo
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), new() { Blocks = false, Reports = false, AfterRefusal = () => { } }) is { } balances)
-            receiptPanel.Credit = specialOfferReceiptPanel.Credit = BalanceRecords.Credit(balances);
+        var balances = await Ask(Http.prepareGetBalanceCheck(), new() { Blocks = false, Reports = false, AfterRefusal = static () => { } });
+        if (balances == null || BalanceRecords.Credit(balances) is not { } credit) return;
+        receiptPanel.Credit = specialOfferReceiptPanel.Credit = credit;
+        creditArrived(credit);
     }
 
     /// <summary>The pair's bundle is known and, with a coupon chosen, its price under that coupon.</summary>
-    bool productExistsOnLocalMemoryForCombination(Combination pair) => pair.Product != null && (!Coupons.IsChosen || pair.PricedWith(selectedDropdownCouponIndex) != null);
+    bool productExistsOnLocalMemoryForCombination(Combination pair) =>
+        pair.productExists && (!Coupons.IsChosen || pair.PricedWith(selectedDropdownCouponIndex) != null);
 
     void checkOrGetProductForCombination(Combination pair)
     {
         if (!pair.WasSearched) startGetProduct(pair);
-        else if (pair.Product != null && !productExistsOnLocalMemoryForCombination(pair)) _ = Run(() => getProductWhenCouponIsApplied(pair, selectedDropdownCouponIndex));
+        else if (pair.productExists && !productExistsOnLocalMemoryForCombination(pair))
+            _ = Run(() => getProductWhenCouponIsApplied(pair, selectedDropdownCouponIndex));
     }
 
     bool IsBeingSearched(Combination pair) => asking.Contains((pair, CouponChooser.None));
@@ -121,9 +129,9 @@ partial class yourKuvo
 
     async Task getProductWhenCouponIsApplied(Combination pair, int couponIndex)
     {
-        if (await AskOnce((pair, couponIndex), () => Http.prepareGetProductWhenCouponIsAppliedRequest(pair.Product!.Id, Coupons[couponIndex].Code),
-            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with { Blocks = false }) is not { } priced) return;
-        if (priced.Kind == JsonKind.Object) pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
+        var priced = await AskOnce((pair, couponIndex), () => Http.prepareGetProductWhenCouponIsAppliedRequest(pair.ProductId, Coupons[couponIndex].Code),
+            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with { Blocks = false });
+        if (priced is { Kind: JsonKind.Object }) pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
         ShowWhatIsKnown();
     }
 }

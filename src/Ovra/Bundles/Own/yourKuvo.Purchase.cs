@@ -11,9 +11,14 @@ partial class yourKuvo
     /// <summary>What is bought is what the receipt shows, wherever the carousels stand by then.</summary>
     Purchase? onReceipt;
 
-    sealed record Purchase(OfferRecord Product, CouponRecord? Coupon, CouponPricedOffer? Priced)
+    sealed record Purchase(Combination Pair, int CouponIndex, CouponRecord? Coupon)
     {
-        public string getProductIDForCurrentCombination() => Priced?.Id ?? Product.Id;
+        public OfferRecord Product => Pair.Product!;
+        public CouponPricedOffer? Priced => Pair.PricedWith(CouponIndex);
+
+        public string getProductIDForCurrentCombination() =>
+            Coupon == null ? Pair.ProductId : Pair.Set.getProductWithCouponId(Pair.SmsMinIndex, Pair.DataIndex, CouponIndex);
+
         public bool userHasBalanceForCombination() => !(Priced?.NeedsCredit ?? Product.NeedsCredit);
     }
 
@@ -29,20 +34,20 @@ partial class yourKuvo
     void OpenReceipt(Combination pair)
     {
         if (!productExistsOnLocalMemoryForCombination(pair)) return;
-        fillReceiptForCombination(onReceipt = new(pair.Product!, Coupons.Chosen, pair.PricedWith(selectedDropdownCouponIndex)));
+        fillReceiptForCombination(onReceipt = new(pair, selectedDropdownCouponIndex, Coupons.Chosen));
         receiptPanel.IsOpen = true;
     }
 
     void fillReceiptForCombination(Purchase purchase)
     {
         var plain = new ReceiptContent(receiptPanel.LinesOf(purchase.Product), [], new(purchase.Product.FinalPrice, purchase.Product.UnitOfMeasure),
-            Texts[$"kuvo_receipt_{selectedPackageType}_validity"]);
+            Texts[$"kuvo_receipt_{purchase.Pair.Set.packageType}_validity"]);
         receiptPanel.Content = purchase is not { Coupon: { } coupon, Priced: { } priced } ? plain : plain with
         {
             Amounts =
             [
                 new(Texts["kuvo_receipt_price"], $"{priced.OriginalPrice} {priced.Currency}"),
-                new(Shop.Text("kuvo_receipt_coupon", "Kuponi"), $"-{coupon.Discount} {coupon.DiscountUnit}"),
+                new(Texts.Or("kuvo_receipt_coupon_row", "Kuponi"), $"-{coupon.Discount} {coupon.DiscountUnit}"),
             ],
             Price = new(priced.FinalPrice, priced.Currency),
             Remark = Texts["kuvo_receipt_note"],
@@ -59,19 +64,21 @@ partial class yourKuvo
 
     async Task checkForBundleOverrideAndActivate(Purchase purchase)
     {
-        var handling = Repeating(() => checkForBundleOverrideAndActivate(purchase)) with { Reports = false };
-        if (await Ask(Http.prepareCheckForOverrideBundles(purchase.Product.Id), handling) is not { } found) return;
+        Task Again() => checkForBundleOverrideAndActivate(purchase);
+        var search = Http.prepareCheckForOverrideBundles(purchase.Pair.ProductId);
+        if (await AskFor(JsonKind.Array, search, Repeating(Again) with { Reports = false }, Again) is not { } found) return;
         TrackActivation();
+        var (productID, category) = (purchase.getProductIDForCurrentCombination(), purchase.Pair.ProductCategory);
         if (ConflictIn(found) is { } running)
             bundleOverridePanel.Ask(Texts["kuvo_overwrite_title"], Texts["kuvo_overwrite_description"],
-                Texts["kuvo_overwrite_button"], () => overrideBundleBTN(running.Id, purchase), Texts["kuvo_overwrite_cancel"], subject: running.Name);
-        else if (purchase.Coupon is { } coupon) await activateBundleWithCoupon(purchase.getProductIDForCurrentCombination(), purchase.Product.Category, coupon.Code);
-        else await activateBundle(purchase.Product.Id, purchase.Product.Category);
+                Texts["kuvo_overwrite_button"], () => overrideBundleBTN(running.Id, productID, purchase.Coupon), Texts["kuvo_overwrite_cancel"], subject: running.Name);
+        else if (purchase.Coupon is { } coupon) await activateBundleWithCoupon(productID, category, coupon.Code);
+        else await activateBundle(productID, category);
     }
 
-    void overrideBundleBTN(string selectedProductIdForOverride, Purchase purchase) => _ = Run(() => purchase.Coupon is { } coupon
-        ? replaceBundleWhenCouponIsApplied(selectedProductIdForOverride, purchase.getProductIDForCurrentCombination(), coupon.Code)
-        : replaceBundle(selectedProductIdForOverride, purchase.Product.Id));
+    void overrideBundleBTN(string selectedProductIdForOverride, string newProductID, CouponRecord? coupon) => _ = Run(() => coupon != null
+        ? replaceBundleWhenCouponIsApplied(selectedProductIdForOverride, newProductID, coupon.Code)
+        : replaceBundle(selectedProductIdForOverride, newProductID));
 
     Task activateBundle(string productID, string productCategory) =>
         Order(Http.prepareActivateBundle(productID, productCategory), productID, Repeating(() => activateBundle(productID, productCategory)));

@@ -44,29 +44,34 @@ partial class yourKuvo
         if (pair == OnShow) OpenReceipt(pair);
     }
 
-    /// <summary>The save buttons of the screen and of the receipt.</summary>
-    [RelayCommand]
-    void SaveBundleCombinationBtnPresser()
+    bool CanSave => OnShow is { productExists: true };
+
+    [RelayCommand(CanExecute = nameof(CanSave))] void SaveBundleCombinationBtnPresser() => Save(OnShow!);
+    [RelayCommand] void receiptSaveBundleCombinationBtnPresser() => Save(onReceipt!.Pair);
+
+    void Save(Combination pair)
     {
-        if (OnShow is not { Product: not null } pair) return;
         if (checkIfSavedCombinationExists() is not { } saved)
         {
             _ = Run(() => saveBundleCombination(pair));
             return;
         }
         var title = saved.Set == kuvodatabycategory.weeklyKUVOData
-            ? Shop.Text("kuvo_save_overwrite_title_weekly", "Ti ke një kombinim të ruajtur Javor")
-            : Shop.Text("kuvo_save_overwrite_title_monthly", "Ti ke një kombinim të ruajtur Mujor");
+            ? Texts.Or("kuvo_save_overwrite_title_weekly", "Ti ke një kombinim të ruajtur Javor")
+            : Texts.Or("kuvo_save_overwrite_title_monthly", "Ti ke një kombinim të ruajtur Mujor");
         var summary = $"{saved.SmsMinPackage.Name} {saved.SmsMinPackage.Desc} + {saved.DataPackage.Name} {saved.DataPackage.Desc}{getSavedPassTextForProduct(saved)}";
         saveOvverideActionPanel.Ask(title, Texts["kuvo_save_overwrite_confirmation"],
-            Texts["kuvo_save_overwrite_yes"], () => _ = Run(() => saveBundleCombination(pair)), Texts["kuvo_save_overwrite_no"], subject: summary);
+            Texts["kuvo_save_overwrite_yes"], () => saveActionButtonAtSAveConfirmationPanel(pair), Texts["kuvo_save_overwrite_no"], subject: summary);
     }
+
+    void saveActionButtonAtSAveConfirmationPanel(Combination pair) => _ = Run(() => saveBundleCombination(pair));
 
     static string getSavedPassTextForProduct(Combination pair) => pair.Pass is { } pass ? " + " + pass.Text : "";
 
     async Task saveBundleCombination(Combination pair)
     {
-        if (!await Tell(Http.prepareSaveBundleCombination(pair.SmsMinIndex, pair.DataIndex, pair.Set, pair.Set.packageType), Repeating(() => saveBundleCombination(pair)))) return;
+        var request = Http.prepareSaveBundleCombination(pair.SmsMinIndex, pair.DataIndex, pair.Set, pair.Set.packageType);
+        if (!await Tell(request, Repeating(() => saveBundleCombination(pair)))) return;
         kuvodatabycategory.MarkSaved(pair);
         ShowWhatIsKnown();
         HandleBundleSaveOkSituation();

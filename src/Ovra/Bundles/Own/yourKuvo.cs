@@ -12,10 +12,12 @@ public sealed partial class yourKuvo : BundleScreen
 {
     readonly KUVODataByCategory kuvodatabycategory = new();
     readonly BundleShopOpening opening;
+    readonly Action<Quantity> creditArrived;
     yourKuvoData selectedKUVOData;
 
-    public yourKuvo(Scene scene, ShopServices shop) : base(scene, shop)
+    public yourKuvo(Scene scene, ShopServices shop, Action<Quantity> creditArrived) : base(scene, shop)
     {
+        this.creditArrived = creditArrived;
         opening = scene.OpenedWith<BundleShopOpening>() ?? new();
         selectedKUVOData = kuvodatabycategory.monthlyKUVOData;
         list1 = new(showProductItemForMainScene);
@@ -40,8 +42,6 @@ public sealed partial class yourKuvo : BundleScreen
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyNowCommand))] public partial Quantity? Price { get; private set; }
     [ObservableProperty] public partial bool IsPriceComing { get; private set; }
     [ObservableProperty] public partial Pass? Pass { get; private set; }
-
-    string selectedPackageType => selectedKUVOData.packageType;
 
     /// <summary>The pair that the carousels point at; none while one of them is empty.</summary>
     Combination? OnShow => list1.Cards.Count > 0 && list2.Cards.Count > 0 ? new(selectedKUVOData, list1.Page, list2.Page) : null;
@@ -99,6 +99,8 @@ public sealed partial class yourKuvo : BundleScreen
         Price = priced?.Product is { } product ? new(priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? product.FinalPrice, product.UnitOfMeasure) : null;
         Pass = priced?.Pass;
         IsPriceComing = Price == null && asking.Count > 0;
+        IsEmpty = OnShow == null && !AreListsComing(selectedKUVOData);
+        SaveBundleCombinationBtnPresserCommand.NotifyCanExecuteChanged();
         HasSavedCombination = checkIfSavedCombinationExists() != null;
     }
 }

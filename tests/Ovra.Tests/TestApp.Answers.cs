@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+using System.Text;
+using System.Text.Json.Nodes;
+using Ovra.Operator;
+
+namespace Ovra.Tests;
+
+// What happens to answers between the operator, which has done its part, and the app. Requests go by their names.
+partial class TestApp
+{
+    readonly ConcurrentDictionary<string, Func<Answer, Task<Answer>>> meddlers = [];
+
+    /// <summary>From now on the app gets another body.</summary>
+    public void Rewrite(string request, Func<JsonNode, JsonNode> change) =>
+        meddlers[request] = answer => Task.FromResult(answer with { Body = Encoding.UTF8.GetBytes(change(JsonNode.Parse(answer.Body)!).ToJsonString()) });
+
+    /// <summary>From now on the connection breaks before the answer arrives.</summary>
+    public void LoseAnswer(string request) => meddlers[request] = _ => throw new HttpRequestException("The connection broke.");
+
+    /// <summary>Answers wait until the returned action is run.</summary>
+    public Action Hold(string request)
+    {
+        var released = new TaskCompletionSource();
+        meddlers[request] = async answer =>
+        {
+            await released.Task;
+            return answer;
+        };
+        return released.SetResult;
+    }
+
+    /// <summary>Ends whatever was done to these answers.</summary>
+    public void LeaveAlone(string request) => meddlers.TryRemove(request, out _);
+
+    Task<Answer> OnItsWay(Call call, Answer answer) =>
+        !meddlers.IsEmpty && Operator.Received.LastOrDefault(r => ReferenceEquals(r.Call, call)).Name is { } name && meddlers.TryGetValue(name, out var meddle)
+            ? meddle(answer)
+            : Task.FromResult(answer);
+}
