@@ -29,7 +29,8 @@ sealed class CouponDesk
         var month = new DateOnly(Now.Year, Now.Month, 1);
         if (!customer.IsSubscriber || customer.CouponsGiven >= month) return customer.Coupons;
         if (customer.CouponsGiven == default) customer.Coupons.AddRange(First());
-        customer.Coupons.Add(new(string.Create(CultureInfo.InvariantCulture, $"MUAJI{month:MMyy}"), new("Kuponi i muajit", "Coupon of the month"), 10, IsPercent: true, Now.AddDays(30)));
+        var code = string.Create(CultureInfo.InvariantCulture, $"MUAJI{month:MMyy}");
+        customer.Coupons.Add(new(code, new("Kuponi i muajit", "Monthly treat"), 10, IsPercent: true, Now.AddDays(30)));
         customer.CouponsGiven = month;
         local.Keep();
         return customer.Coupons;

@@ -55,7 +55,14 @@ sealed class ExtrasDesk
         };
     }
 
-    IEnumerable<Product> OfferedTo(Customer customer) => Products.Where(p => customer.IsSubscriber && (p.Category == PostpaidAddOn) == (customer.ClassOfService == "postpaid"));
+    IEnumerable<Product> OfferedTo(Customer customer) =>
+        Products.Where(p => customer.IsSubscriber && (p.Category == PostpaidAddOn) == (customer.ClassOfService == "postpaid"));
+
+    static string Eligibility(Customer customer, Product product)
+    {
+        if (!customer.CanPay(product.Price)) return "recharge";
+        return customer.ClassOfService == "hybrid" ? "activate_with_action" : "activate";
+    }
 
     static JsonObject Record(Call call, Product product) => new()
     {
@@ -63,7 +70,7 @@ sealed class ExtrasDesk
         ["categories"] = new JsonArray(Value(product.Category, product.Category == Roaming ? "Roaming" : call.Say("Paketa shtesë", "Add-ons"), "@name")),
         ["name"] = Value(call.Say(product.Name)),
         ["desc"] = Value(call.Say(product.Desc)),
-        ["type"] = Value(!call.Customer!.CanPay(product.Price) ? "recharge" : call.Customer.ClassOfService == "hybrid" ? "activate_with_action" : "activate"),
+        ["type"] = Value(Eligibility(call.Customer!, product)),
         ["parts"] = new JsonObject
         {
             ["price"] = new JsonObject { ["final-price"] = Value(product.Price.ToString(CultureInfo.InvariantCulture)), ["unit-of-measure"] = Value(Offering.Currency) },

@@ -60,9 +60,13 @@ sealed class ShopDesk
             new Offering(package.Id, package.Name, call.Say(package.Desc)) { Category = call["categoryItemId"], Status = saved?.Holds(package.Id) == true ? "selected" : "" })));
     }
 
-    Answer FindPair(Call call) => call["package1"] != call["package2"] && Array.Find(Catalogue.Pairs, p => p.Holds(call["package1"]) && p.Holds(call["package2"])) is { } pair
-        ? Offers(call, pair.Product)
-        : Answer.Refused(call.Say("Këto dy paketa nuk kombinohen.", "These two packages do not go together."));
+    /// <summary>The two packages may come in either order.</summary>
+    Answer FindPair(Call call)
+    {
+        var (one, other) = (call["package1"], call["package2"]);
+        if (one != other && Array.Find(Catalogue.Pairs, p => p.Holds(one) && p.Holds(other)) is { } pair) return Offers(call, pair.Product);
+        return Answer.Refused(call.Say("Këto dy paketa nuk kombinohen.", "These two packages do not go together."));
+    }
 
     static Answer? Save(Call call)
     {
@@ -87,10 +91,15 @@ sealed class ShopDesk
 
     static Product? Ordered(string id) => Catalogue.Find(id.EndsWith(WithCoupon, StringComparison.Ordinal) ? id[..^WithCoupon.Length] : id);
 
-    static JsonArray Running(Call call, Bundle bundle) => Offering.List([new(bundle.Id, call.Say(bundle.Name)) { Status = "active", Category = Catalogue.Find(bundle.Id)?.Category ?? "" }]);
+    static JsonArray Running(Call call, Bundle bundle) =>
+        Offering.List([new(bundle.Id, call.Say(bundle.Name)) { Status = "active", Category = Catalogue.Find(bundle.Id)?.Category ?? "" }]);
 
-    static Answer? Replaced(Call call, string productId) => Ordered(productId) is not { } product ? null
-        : Answer.Ok(product.ConflictOn(call.Customer!) is { } running ? new JsonArray(new JsonObject { ["relatedProductOffering"] = Running(call, running) }) : []);
+    static Answer? Replaced(Call call, string productId)
+    {
+        if (Ordered(productId) is not { } product) return null;
+        if (product.ConflictOn(call.Customer!) is not { } running) return Answer.Ok(new JsonArray());
+        return Answer.Ok(new JsonArray(new JsonObject { ["relatedProductOffering"] = Running(call, running) }));
+    }
 
     /// <summary>All or nothing: a refused order leaves credit, coupon and the old bundle as they were.</summary>
     Answer? Sell(Call call, string productId, string? replacedId)

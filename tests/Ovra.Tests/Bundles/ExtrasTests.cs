@@ -10,7 +10,7 @@ public class ExtrasTests
     static async Task<TestApp> AtReceipt(string number, string tile, string product, int credit)
     {
         var app = await Shop.ReadyMade(number, line => line.Credit = credit);
-        app.Tap("goToRoamingPackages");
+        await app.Use("goToRoamingPackages");
         await app.Use(tile);
         app.Tap(product, across: 0.2);
         app.Tap("openActivationPanel");

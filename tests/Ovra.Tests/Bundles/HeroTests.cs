@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -125,6 +126,51 @@ public class HeroTests
         Assert.Equal((200, "HERO-CVM-30"), (line.Credit, line.Bundles.Single(b => b.Family == "main").Id));
         Assert.Equal(["SceneButton HeroBundle - CVM_Buy_Now", "Activate CVM_Hero_Bundle"], events);
         await app.ReadAgain(scene);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("""{"status":"pending"}""", false)]
+    [InlineData(null, true)]
+    public async Task A_personal_order_that_does_not_say_success_is_not_celebrated(string? answer, bool readsAgain)
+    {
+        await using var app = await Shop.ReadyMade(TestApp.Postpaid);
+        var (events, scene) = (app.Events(), app.App.Stage.Current);
+        await app.Use("CVMPromoOfferBtn");
+        if (answer != null) app.Rewrite("prepareHeroActivateCVMBundle", _ => JsonNode.Parse(answer)!);
+        else (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("salesOrder", 1);
+        app.Tap("CvmYes");
+        await app.Until(() => app.Asked("prepareHeroActivateCVMBundle") == 1, "the order");
+        await (readsAgain ? app.ReadAgain(scene) : app.Idle());
+        Assert.Equal((!readsAgain, false), (app.Shows("CvmYes"), events.Contains("Activate CVM_Hero_Bundle")));
+    }
+
+    [AvaloniaFact]
+    public async Task Somebody_who_is_no_subscriber_is_not_sent_to_top_up()
+    {
+        await using var app = await Shop.ReadyMade(TestApp.Guest);
+        app.Tap("Buy HERO-SUMMER");
+        await app.Use("ReceiptBuyNowBtn");
+        await app.Sees("noCreditPanel", "You need a Korvanet line");
+        Assert.Equal(("Close", false), (app.TextOf("PromptYes"), app.Shows("PromptNo")));
+    }
+
+    [AvaloniaFact]
+    public async Task In_the_smallest_window_a_card_that_holds_much_can_still_be_bought()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        app.Resize(360, 640);
+        app.Rewrite("prepareGetHeroByIdList", offers =>
+        {
+            var parts = offers[0]!["parts"]!["productOfferingCatalogue"]!.AsArray();
+            for (var i = 0; i < 6; i++) parts.Add(parts[1]!.DeepClone());
+            return offers;
+        });
+        await app.Open("makeKuvo");
+        await app.Sees("cvmCard");
+        await app.Idle();
+        app.Tap("Buy HERO-SUMMER");
+        app.Tap("ReceiptBuyNowBtn");
+        await app.Sees("heroActivatedSuccesfullyPanel");
     }
 
     [AvaloniaFact]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Bundles;
 using Xunit;
@@ -6,7 +7,9 @@ namespace Ovra.Tests.Bundles;
 
 public class OwnBundleTests
 {
-    const string PairSearch = "prepareGetKUVOProductsRequest";
+    const string PairSearch = "prepareGetKUVOProductsRequest", Packages = "prepareGetKUVOCategoryItemValuesRequest";
+
+    static bool CanBuyOrSave(TestApp app) => app.Find("BuyButton")!.IsEffectivelyEnabled || app.Find("SaveCombination")!.IsEffectivelyEnabled;
 
     [AvaloniaFact]
     public async Task The_price_follows_carousels_tabs_and_coupon_and_each_is_asked_for_once()
@@ -114,8 +117,7 @@ public class OwnBundleTests
         app.Tap("10 GB", across: 0.2);
         await app.Sees("errorMessagePanel");
         app.PressBack();
-        Assert.Equal((false, false), (app.Shows("amountTV"), app.Find("BuyButton")!.IsEffectivelyEnabled));
-        app.Tap("saveButton");
+        Assert.Equal((false, false), (app.Shows("amountTV"), CanBuyOrSave(app)));
 
         app.Tap("5 GB", across: 0.8);
         app.RefuseNext(PairSearch);
@@ -130,16 +132,85 @@ public class OwnBundleTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("T&C");
-        app.RefuseNext("prepareGetKUVOCategoryItemValuesRequest");
+        app.RefuseNext(Packages);
+        app.Operator.Switches.Refusals = 4;
         app.PressBack();
-        await app.Sees("errorMessagePanel");
-        await app.Idle();
+        await app.Until(() => app.Shows("NoPackages") && app.Asked("prepareSendErrorDetails") == 8, "all four failures");
         app.PressBack();
-        Assert.False(app.Shows("amountTV"));
-        app.Tap("monthlyBtn");
+        Assert.False(app.Shows("BuyButton"));
+        await app.Use("monthlyBtn");
         await app.Sees("amountTV", "600");
         await app.Idle();
-        Assert.Equal(5, app.Asked("prepareGetKUVOCategoryItemValuesRequest"));
+        Assert.Equal(6, app.Asked(Packages));
+
+        // The other tab shows nothing of this one while its own lists are on their way.
+        var release = app.Hold(Packages);
+        app.Tap("weeklyBtn");
+        Assert.Equal((false, false, true), (app.Shows("200 min"), app.Shows("amountTV"), app.Shows("loadingBlockingPanel")));
+        release();
+        await app.Sees("amountTV", "250");
+        await app.Idle();
+    }
+
+    [AvaloniaFact]
+    public async Task A_pair_without_a_bundle_can_be_neither_bought_nor_saved()
+    {
+        await using var app = await Shop.Own();
+        app.Rewrite(PairSearch, _ => new JsonArray());
+        app.Tap("10 GB", across: 0.2);
+        await app.Until(() => !app.Find("priceLoadingBadge")!.Classes.Contains("live"), "the answer");
+        Assert.False(CanBuyOrSave(app));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("""[{"characteristicName":"contains_pass","value":"true"},{"characteristicName":"pass_short_text","value":"Music"}]""", " + Music")]
+    [InlineData("""[{"characteristicName":"contains_pass","value":"false"},{"characteristicName":"pass_short_text","value":"Music"}]""", "")]
+    [InlineData("[]", "")]
+    public async Task A_pass_is_named_only_where_the_bundle_contains_one(string characteristics, string suffix)
+    {
+        await using var app = await Shop.Own(line: ana => ana.SavedPair = "KUVO-200-20-M");
+        await app.Sees("passPanel", "Social media");
+        app.Rewrite(PairSearch, found =>
+        {
+            found[0]!["parts"]!["specification"]!["characteristicsValue"] = JsonNode.Parse(characteristics);
+            return found;
+        });
+        app.Tap("40 GB", across: 0.2);
+        await app.Sees("amountTV", "1350");
+        Assert.Equal(suffix != "", app.Shows("passPanel"));
+        app.Tap("saveButton");
+        await app.Use("PromptYes", then: "savedIndicator");
+        await app.Use("saveButton");
+        Assert.Equal("200 min and 100 SMS + 40 GB for 30 days" + suffix, app.TextOf("PromptSubject"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_coupon_price_that_comes_late_leaves_the_open_receipt_alone()
+    {
+        await using var app = await Shop.Own();
+        var release = app.Hold("prepareGetProductWhenCouponIsAppliedRequest");
+        await app.UseCoupon("STUDENT200");
+        await app.UseCoupon("couponNoneItem");
+        app.Tap("BuyButton");
+        release();
+        await app.Until(() => app.App.Log.Lines.Any(line => line.Contains("/productOffering/KUVO-200-5-M: 200")), "the late price");
+        Assert.Equal("600 ALL", app.TextOf("ReceiptPrice"));
+        app.Tap("receiptACtivateButton");
+        await app.Sees("activationOkPanel");
+        Assert.Equal((350, "presented"), (app.Line().Credit, app.Line().Coupons.Single(c => c.Code == "STUDENT200").Status));
+    }
+
+    [AvaloniaFact]
+    public async Task In_the_smallest_window_packages_can_be_chosen_and_the_longest_receipt_bought()
+    {
+        await using var app = await Shop.Own(line: ana => ana.SavedPair = "KUVO-200-20-M");
+        await app.Sees("passPanel");
+        app.Resize(360, 640);
+        Assert.True(app.Find("20 GB")!.Bounds.Height >= 72);
+        await app.UseCoupon("STUDENT200");
+        await app.Use("BuyButton");
+        app.Tap("receiptACtivateButton");
+        await app.Sees("activationOkPanel");
     }
 
     [AvaloniaFact]
@@ -175,8 +246,8 @@ public class OwnBundleTests
     }
 
     [AvaloniaTheory]
-    [InlineData(4000, "GotoDavuzEzedForSpecialOfferMVC", "Price 800 ALL Discount 200 ALL You pay good for 30 days 600 ALL", "specialOferReceiptActivateBTN", "KUVO-SPECIAL-10", 350)]
-    [InlineData(9000, "GotoDavuzEzedForMostSoldCombination", "You pay good for 7 days 700 ALL", "receiptACtivateButton", "KUVO-500-10-W", 250)]
+    [InlineData(4000, "GotoDavuzEzedForSpecialOfferMVC", "Price 800 ALL Discount 200 ALL You pay for 30 days 600 ALL", "specialOferReceiptActivateBTN", "KUVO-SPECIAL-10", 350)]
+    [InlineData(9000, "GotoDavuzEzedForMostSoldCombination", "You pay for 7 days 700 ALL", "receiptACtivateButton", "KUVO-500-10-W", 250)]
     public async Task What_home_advertises_opens_on_its_receipt(int dataMb, string teaser, string receipt, string buy, string bundle, int credit)
     {
         await using var app = await TestApp.SignedIn(line: TestApp.WithData(dataMb));

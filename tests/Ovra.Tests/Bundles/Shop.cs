@@ -14,7 +14,7 @@ static class Shop
         var app = await TestApp.SignedIn(number, language, line);
         await app.Open("makeKuvo");
         await app.Sees("HERO-SUMMER");
-        await app.Idle();
+        await app.SeesIfOffered("prepareGetHeroCVMOffers", "cvmCard");
         return app;
     }
 
@@ -24,14 +24,21 @@ static class Shop
         var app = await TestApp.SignedIn(number, line: line);
         await app.Open("makeKuvo", new OwnBundleOpening());
         await app.Sees("amountTV");
-        await app.Idle();
+        await app.SeesIfOffered("prepareGetKUVOSpecialOffer", "cvmOfferBadge");
         return app;
+    }
+
+    /// <summary>A personal offer pushes the rest down when it arrives, also from under a finger.</summary>
+    static async Task SeesIfOffered(this TestApp app, string request, string offer)
+    {
+        await app.Until(() => app.Asked(request) > 0, request);
+        if (app.Operator.Received.Last(r => r.Name == request).Answer.Body.Length > "[]".Length) await app.Sees(offer);
+        await app.Idle();
     }
 
     public static async Task UseCoupon(this TestApp app, string code)
     {
-        await app.Until(() => app.Find("openCouponsBtn") is { IsEffectivelyEnabled: true }, "the coupons");
-        app.Tap("openCouponsBtn");
+        await app.Use("openCouponsBtn");
         app.Tap(code);
     }
 }

@@ -1,0 +1,99 @@
+using System.Text.Json.Nodes;
+using Avalonia.Headless.XUnit;
+using Xunit;
+
+namespace Ovra.Tests.Bundles;
+
+/// <summary>What each of the three shops does when a step on the way to a bundle fails.</summary>
+public class OrderFailureTests
+{
+    public enum Road { Own, ReadyMade, ReadyMadeWithCoupon, AddOn }
+
+    /// <summary>With 950 of credit, and the button that orders.</summary>
+    static async Task<(TestApp App, string Button)> AtReceipt(Road road)
+    {
+        var app = await (road == Road.Own ? Shop.Own() : Shop.ReadyMade());
+        if (road == Road.ReadyMadeWithCoupon) await app.UseCoupon("STUDENT200");
+        string[] taps = road switch
+        {
+            Road.Own => ["BuyButton", "receiptACtivateButton"],
+            Road.AddOn => ["goToExtraPackages", "AddOnTile", "openActivationPanel", "activateBundle"],
+            _ => ["Buy HERO-SUMMER", "ReceiptBuyNowBtn"],
+        };
+        foreach (var button in taps[..^1]) await app.Use(button);
+        await app.Sees("receiptBalanceText");
+        return (app, taps[^1]);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(Road.Own, "prepareCheckForOverrideBundles", true, false)]
+    [InlineData(Road.Own, "prepareActivateBundle", true, true)]
+    [InlineData(Road.ReadyMade, "prepareGetHeroKUVOBundleOverwrite", false, true)]
+    [InlineData(Road.ReadyMade, "prepareHeroActivateBundle", false, true)]
+    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", true, true)]
+    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", false, true)]
+    public async Task A_refusal_costs_nothing_and_its_button_repeats_the_step_or_reads_the_shop_again(Road road, string step, bool repeats, bool reported)
+    {
+        var (app, buy) = await AtReceipt(road);
+        await using var _ = app;
+        var scene = app.App.Stage.Current;
+        app.RefuseNext(step);
+        app.Tap(buy);
+        await app.Sees("errorMessagePanel", "told to refuse");
+        Assert.Equal(950, app.Line().Credit);
+        app.Tap("ErrorTryAgain");
+        await app.ReadAgain(scene);
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0 == reported, "the report");
+        Assert.Equal(repeats, app.Line().Credit < 950);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(Road.Own, "prepareActivateBundle", false)]
+    [InlineData(Road.ReadyMade, "prepareHeroActivateBundle", true)]
+    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", false)]
+    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", true)]
+    public async Task A_401_without_a_reason_renews_the_sign_in_or_passes_in_silence(Road road, string order, bool renews)
+    {
+        var (app, buy) = await AtReceipt(road);
+        await using var _ = app;
+        var scene = app.App.Stage.Current;
+        app.RefuseNext(order, status: 401);
+        app.Tap(buy);
+        await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
+        await (renews ? app.ReadAgain(scene) : app.Idle());
+        Assert.Equal((renews ? 1 : 0, 950, false), (app.Asked("prepareIDAASRefreshToken"), app.Line().Credit, app.Shows("errorMessagePanel")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(Road.Own, "prepareCheckForOverrideBundles")]
+    [InlineData(Road.ReadyMade, "prepareGetHeroKUVOBundleOverwrite")]
+    public async Task Nothing_is_ordered_until_it_is_known_what_it_would_replace(Road road, string search)
+    {
+        var (app, buy) = await AtReceipt(road);
+        await using var _ = app;
+        app.Rewrite(search, _ => new JsonObject());
+        app.Tap(buy);
+        await app.Sees("errorMessagePanel");
+        Assert.Equal(950, app.Line().Credit);
+        app.LeaveAlone(search);
+        app.Tap("ErrorTryAgain");
+        await app.Until(() => app.Line().Credit < 950, "the purchase");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(Road.Own, "prepareActivateBundle", 350, true)]
+    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false)]
+    public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(Road road, string order, int credit, bool byButton)
+    {
+        var (app, buy) = await AtReceipt(road);
+        await using var _ = app;
+        var scene = app.App.Stage.Current;
+        app.LoseAnswer(order);
+        app.Tap(buy);
+        await app.Sees("errorMessagePanel");
+        if (byButton) app.Tap("ErrorTryAgain");
+        else app.PressBack();
+        await app.ReadAgain(scene);
+        Assert.Equal((1, credit, false), (app.Asked(order), app.Line().Credit, app.Shows(buy)));
+    }
+}
