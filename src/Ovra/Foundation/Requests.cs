@@ -11,12 +11,15 @@ public enum Renewal { OnInvalidToken, OnEvery401, Never }
 /// <summary>What a screen does otherwise than usual when it asks a backend.</summary>
 public sealed record Handling
 {
+    /// <summary>For an error panel whose button does no more than put it away.</summary>
+    public static Action OnlyClose { get; } = static () => { };
+
     public static Handling Usual { get; } = new();
     /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
     public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
 
     /// <summary>For forms: the panel's button only closes it, and what was typed stays, also when the sign-in has to be renewed.</summary>
-    public static Handling Stay { get; } = new() { TryAgain = static () => { }, Resends = true };
+    public static Handling Stay { get; } = new() { TryAgain = OnlyClose, Resends = true };
 
     /// <summary>A report of what the customer does: nobody sees how it ends, and the screen stays as it is.</summary>
     public static Handling Unseen { get; } = new() { Blocks = false, Explains = false, Reports = false, Renews = Renewal.OnEvery401, Resends = true };
@@ -45,6 +48,8 @@ public sealed record Handling
     public Action? AfterRefusal { get; init; }
     /// <summary>False: a refusal shows no panel, a failure of the network still does.</summary>
     public bool ExplainsRefusal { get; init; } = true;
+    /// <summary>False: a refusal is not reported, a reply that cannot be read still is.</summary>
+    public bool ReportsRefusal { get; init; } = true;
     /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
     public Action? Unanswered { get; init; }
     /// <summary>The status that means success: 200, for some orders 201.</summary>
@@ -163,7 +168,7 @@ public sealed partial class Requests
             if ((handling.AfterRefusal ?? handling.TryAgain) is { } again) ErrorPanel.handleV1ErrorMessagePanel(reply.Body, again);
             else ErrorPanel.handleV1ErrorMessagePanel(reply.Body);
         }
-        if (handling.Reports) Report(scene, request, reply);
+        if (handling.Reports && handling.ReportsRefusal) Report(scene, request, reply);
     }
 
     /// <summary>A success that cannot be read, cut off on its way for instance, is treated as no answer.</summary>

@@ -6,6 +6,9 @@ namespace Ovra.Loyalty;
 /// <summary>A customer's account in the loyalty programme, as it is read by phone number.</summary>
 public sealed class LoyaltyAccount(Json record)
 {
+    /// <summary>For a screen that only shows the account: its other requests tell of a refusal and renew the sign-in.</summary>
+    public static Handling Reading { get; } = new() { ExplainsRefusal = false, ReportsRefusal = false, Renews = Renewal.Never };
+
     /// <summary>"PreActive" until the welcome gift has been opened, then "Active".</summary>
     public string status => record["status"];
     public string Coins => record["details"]["balance"][0]["amount"]["value"];

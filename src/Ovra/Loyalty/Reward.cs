@@ -18,7 +18,7 @@ public sealed class Reward(Scene scene, Requests requests, GeneralFunctions gene
 
     async Task getYouthProfileForReward()
     {
-        if (await Try(Http.prepareRewardGetUserProfile()) is not { Status: 200 } reply) return;
+        if (await Try(Http.prepareRewardGetUserProfile(), new Handling { Explains = false }) is not { Status: 200 } reply) return;
         rewardSceneToOpen = new LoyaltyAccount(reply.Body).status switch { "PreActive" => "RewardGift", "Active" => "Reward", _ => rewardSceneToOpen };
         if (rewardSceneToOpen != "") navigation.openScene(rewardSceneToOpen);
     }

@@ -25,7 +25,11 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     public string SpinsCaption => spinsLeft == "" ? "" : Texts[spinsLeft == "1" ? "stw_spin_left" : "stw_spins_left"];
     [ObservableProperty] public partial bool IsLocked { get; private set; }
 
-    [ObservableProperty] public partial bool IsDrawing { get; private set; }
+    /// <summary>Only reading the screen again leads on.</summary>
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
+
+    /// <summary>The prize is being drawn or ordered.</summary>
+    [ObservableProperty] public partial bool IsWaiting { get; private set; }
     /// <summary>Null until the backend has drawn it.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(WinTitle)), NotifyCanExecuteChangedFor(nameof(SpinCommand))] public partial WheelPrize? Prize { get; private set; }
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SpinCommand))] public partial bool HasSpun { get; private set; }
@@ -39,7 +43,11 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     {
         mainDescriptiveTxt = Texts["stw_spin_txt_1"];
         wheel.Finished += spinFinished;
-        Run(GetWheelCategoriesAndEligibility);
+        Run(async () =>
+        {
+            await GetWheelCategoriesAndEligibility();
+            if (Prize == null && !IsLocked) (HasFailed, mainDescriptiveTxt) = (true, Texts["stw_failed"]);
+        });
     }
 
     protected override void OnClose() => turning?.Dispose();
@@ -49,16 +57,7 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     async Task GetWheelCategoriesAndEligibility()
     {
         var request = Http.prepareGetWheelCategoriesAndEligibility();
-        if (await Try(request, Usual) is not { } reply)
-        {
-            if (Requests.ErrorPanel.IsShown) Requests.ErrorPanel.specificErrorCustomMessage(Texts.Or("stw_no_connection", "Nuk mund te kryhej lidhja"));
-            return;
-        }
-        if (reply.Status != 200)
-        {
-            Refused(request, reply, Usual);
-            return;
-        }
+        if (await Succeed(request, Usual with { ExplainsRefusal = false, Unanswered = TellNoConnection }) is not { } reply) return;
 
         var (entries, last) = (reply.Body, reply.Body[reply.Body.Count - 1]);
         categoryIdList = [.. entries.Select(e => e["category"][0]["id"].Text)];
@@ -73,20 +72,22 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
         else notEligilbleInterface();
     }
 
+    void TellNoConnection()
+    {
+        if (Requests.IsOnline) Requests.ErrorPanel.specificErrorCustomMessage(Texts.Or("stw_no_connection", "Nuk mund te kryhej lidhja"));
+        else Requests.NoConnection.Show();
+    }
+
     void notEligilbleInterface() => (IsLocked, mainDescriptiveTxt) = (true, Texts["stw_spin_txt_2"]);
 
     async Task GetSpinWheelResult()
     {
-        IsDrawing = true;
-        var drawn = await Ask(Http.prepareGetSpinWheelResult(), Usual with { Blocks = false });
-        IsDrawing = false;
+        IsWaiting = true;
+        var drawn = await Ask(Http.prepareGetSpinWheelResult(), Usual with { Blocks = false, Explains = false });
+        IsWaiting = false;
         if (drawn == null) return;
         var prize = new WheelPrize(drawn[0]);
-        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice))
-        {
-            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
-            return;
-        }
+        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice)) return;
         wheel.items[slice].chance = 1;
         Prize = prize;
     }
@@ -128,9 +129,15 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     /// <param name="look">Passes before the popup shows. The order does not wait for it: leaving then must not cost the prize.</param>
     async Task SendSpinWheelResult(string transactionId, string productId, Task look)
     {
-        if (!await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), Usual with { Blocks = false, Resends = true, Order = "wheel " + transactionId })) return;
-        await look;
-        confirmWinPopup();
+        IsWaiting = true;
+        var isWon = await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), Usual with { Blocks = false, Resends = true, Order = "wheel " + transactionId });
+        IsWaiting = false;
+        if (isWon)
+        {
+            await look;
+            confirmWinPopup();
+        }
+        else (HasFailed, mainDescriptiveTxt) = (true, Texts["stw_not_confirmed"]);
     }
 
     void confirmWinPopup() => (IsInfoShown, IsWinShown) = (false, true);

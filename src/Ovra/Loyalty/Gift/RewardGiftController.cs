@@ -11,6 +11,8 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
 {
     const int MostChips = 6;
 
+    static readonly Handling Usual = new() { AfterRefusal = Handling.OnlyClose };
+
     Json userPreferences = Json.Missing;
 
     public PageTexts Texts { get; } = reader.Page("more");
@@ -46,18 +48,18 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
 
     async Task getRewardProfile()
     {
-        if (await Ask(Http.prepareRewardGetUserProfile(), new Handling { ExplainsRefusal = false }) is { } account && !IsOpened)
+        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading) is { } account && !IsOpened)
             Info = Texts.Fill("more_welcome_coins", ((Json)new LoyaltyAccount(account).Coins).Whole);
     }
 
     /// <summary>Only to tell early when gifts cannot be had.</summary>
-    Task getGift() => Tell(Http.prepareRewardGetGift(), new Handling { Blocks = false });
+    Task getGift() => Tell(Http.prepareRewardGetGift(), Usual with { Blocks = false });
 
     [RelayCommand] public Task openGift() => Run(requestOpenGift);
 
     async Task requestOpenGift()
     {
-        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Handling.Stay) is not { } gifts) return;
+        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Usual) is not { } gifts) return;
         if (gifts[0] is not { Exists: true } gift)
         {
             (IsOpened, Title, Description, Info) = (true, Texts["more_welcome_no_gift_title"], Texts["more_welcome_no_gift"], "");
@@ -71,18 +73,26 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
         sounds.Play(Effect.Unlock);
     }
 
-    Task<bool> RewardActivateProduct(Json product) => Tell(Http.prepareRewardActivateProduct(product), Handling.Stay with { Order = "welcome gift" });
+    Task<bool> RewardActivateProduct(Json product) => Tell(Http.prepareRewardActivateProduct(product), Usual with { Order = "welcome gift" });
 
     // ---- the interests
 
     async Task getPreferences()
     {
-        if (await Ask(Http.prepareRewardGetPreferences(), Handling.Stay with { Blocks = false, TryAgain = () => Run(getPreferences) }) is not { } found) return;
+        if (await Ask(Http.prepareRewardGetPreferences(), Usual with { Blocks = false }) is not { } found) return;
         userPreferences = found[0]["relatedPreference"];
         Chips = [.. userPreferences.Take(MostChips).Select(interest => new RewardPreferencesManager(interest, requestSaveUpdatePreferencesCommand.NotifyCanExecuteChanged))];
     }
 
-    [RelayCommand] public void goToPreferences() => IsAsking = true;
+    /// <summary>Without interests there is nothing to ask.</summary>
+    [RelayCommand]
+    void Continue()
+    {
+        if (Chips.Count > 0) goToPreferences();
+        else goToReward();
+    }
+
+    void goToPreferences() => IsAsking = true;
 
     bool HasChosen => Chips.Any(chip => chip.isActive);
 

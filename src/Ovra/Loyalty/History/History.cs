@@ -29,7 +29,7 @@ public sealed record HistoryRow(string Date, string Activity, string Coins, stri
 public abstract class HistoryList : Screen
 {
     protected const int Limit = 10;
-    static readonly Handling Reading = new() { Blocks = false, Reports = false, AfterRefusal = static () => { } };
+    static readonly Handling Reading = new() { Blocks = false, Reports = false, AfterRefusal = Handling.OnlyClose };
 
     bool wasShown;
 

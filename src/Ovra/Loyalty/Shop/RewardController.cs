@@ -35,6 +35,10 @@ public sealed partial class RewardController : RewardShop
 
     IEnumerable<rewardProductElementManager> EveryCell => categoryMenuItems.Select(c => c.Shelf).Append(Favourites).SelectMany(CellsOf);
 
+    /// <summary>The cards of a coupon in all lists.</summary>
+    protected override IEnumerable<rewardProductElementManager> TwinsOf(rewardProductElementManager cell) =>
+        EveryCell.Where(c => c.returnCouponCode() == cell.returnCouponCode()).Append(cell);
+
     protected override void OnOpen()
     {
         addAllCategoryBtn();
@@ -49,7 +53,6 @@ public sealed partial class RewardController : RewardShop
     {
         addCategoryBtn(Texts.Or("more_all", "All"), "all", isOn: true, hasIcon: true);
         All.Read += FitRange;
-        FitRange();
     }
 
     async Task getCategories()
@@ -93,7 +96,6 @@ public sealed partial class RewardController : RewardShop
 
     protected override void FavouriteChanged(rewardProductElementManager cell)
     {
-        foreach (var twin in EveryCell.Where(c => c.returnCouponCode() == cell.returnCouponCode())) twin.setIsFavourite(cell.IsFavourite);
         // With pages still to come, a row less would make the next one skip a coupon.
         if (!Favourites.Pages.Rows.Remove(cell) || Favourites.Pages.HasMore) showFavouriteProducts();
     }
@@ -102,7 +104,7 @@ public sealed partial class RewardController : RewardShop
 
     async Task getRewardProfile()
     {
-        if (await Ask(Http.prepareRewardGetUserProfile(), new Handling { Blocks = false, ExplainsRefusal = false }) is not { } record) return;
+        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading with { Blocks = false }) is not { } record) return;
         var account = new LoyaltyAccount(record);
         if (account.HidesCoins(store.Text(Cons.classOfService))) ShowsCoins = shouldShowCoins = false;
         store.Set(Cons.rewardProfileFirstRegisteredDate, account.FirstRegistered);

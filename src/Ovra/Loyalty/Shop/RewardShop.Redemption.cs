@@ -40,7 +40,7 @@ public abstract partial class RewardShop
         }
         (Chosen, IsFetching) = (productMngr, false);
         if (productMngr.isPromotionalCoupon()) GetPromotionCouponCode(productMngr);
-        else if (productMngr.returnCouponType() == "telco") IsTelcoShown = true;
+        else if (productMngr.IsTelco) IsTelcoShown = true;
         else showQrCode(productMngr);
     });
 
@@ -55,20 +55,25 @@ public abstract partial class RewardShop
     async Task<Json?> AskForCode(rewardProductElementManager productMngr)
     {
         var request = Http.prepareRewardGetCouponCode(productMngr.returnCouponCode());
-        var handling = new Handling { Blocks = false, Order = "reward code " + productMngr.returnCouponCode() };
+        var handling = Usual with { Blocks = false, Order = "reward code " + productMngr.returnCouponCode() };
         if (await Try(request, handling) is not { } reply) return null;
         if (reply.Status == 200 && reply.Body[0]["parts"]["productOffering"][0]["id"][0]["value"].Text is { Length: > 0 } code)
         {
-            productMngr.couponCode = code;
+            // What has been paid for must not ask for coins again in another list.
+            foreach (var twin in TwinsOf(productMngr)) twin.couponCode = code;
             return reply.Body[0];
         }
 
         if (Chosen == productMngr) CouponPopup.IsOpen = IsPromotionShown = false;
         if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, handling);
         else if (reply is { Status: 400, ErrorCode: NotEnoughCoins }) notEnoughKcoinsPopup.Tell(Texts["more_not_enough_title"], reply.Message, Texts["more_ok"]);
-        else if (reply.Status != 401) Refused(request, reply, handling with { Reports = reply.Status != 400 });
+        else if (reply.Status == 400) Requests.ErrorPanel.handleV1ErrorMessagePanel(reply.Body);
+        else if (HasWordsForCustomer(reply)) Refused(request, reply, handling);
         return null;
     }
+
+    /// <summary>A 401 has none, unless a renewed sign-in has been turned down too.</summary>
+    static bool HasWordsForCustomer(WebReply refusal) => refusal.Status != 401 || refusal.TokenExpired;
 
     // ---- a partner's code
 
@@ -94,11 +99,11 @@ public abstract partial class RewardShop
 
     async Task RewardCreateQR(rewardProductElementManager productMngr)
     {
-        if (await Ask(Http.prepareRewardCreateQRCode(productMngr.couponCode), Handling.Stay with { Blocks = false }) is not { } document) return;
+        if (await Ask(Http.prepareRewardCreateQRCode(productMngr.couponCode), Usual with { Blocks = false, AfterRefusal = Handling.OnlyClose }) is not { } document) return;
         var data = document["parts"]["binaryAttachment"]["id"][0]["value"].Text;
         ShowCode(productMngr, TextureToBase64Tool.Base64ToTexture2D(data));
         // Only now: data that is no picture must not be kept for the next tap.
-        productMngr.base64QrCode = data;
+        foreach (var twin in TwinsOf(productMngr)) twin.base64QrCode = data;
     }
 
     // ---- a promotion, and a product of the operator
@@ -128,7 +133,7 @@ public abstract partial class RewardShop
     {
         var reply = await Try(request, new Handling { Order = "reward " + Chosen!.returnCouponCode() });
         IsTelcoShown = IsPromotionShown = false;
-        if (reply is null or { Status: 401 }) return;
+        if (reply == null || !HasWordsForCustomer(reply)) return;
         if (reply.Status == 200)
         {
             productActivatedSuccessfullyPopup.Tell(Texts["more_activated_title"], success, Texts["more_ok"], () => Scene.Stage.Reload());

@@ -26,6 +26,11 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
 
     public void TellCoinsMoved() => CoinsMoved?.Invoke();
 
+    /// <summary>How this shop's requests end.</summary>
+    protected virtual Handling Usual => Handling.Usual;
+
+    protected virtual IEnumerable<rewardProductElementManager> TwinsOf(rewardProductElementManager cell) => [cell];
+
     /// <summary>A list of a category, with its first page asked for.</summary>
     protected Shelf NewShelf(string categoryId)
     {
@@ -37,7 +42,7 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
     Task<IEnumerable<object>?> getProductsForCategory(string categoryId, int count, int limit) => Cells(Http.prepareRewardGetProductsPerCategory(categoryId, count, limit));
 
     protected async Task<IEnumerable<object>?> Cells(WebRequest request) =>
-        (await Ask(request, new Handling { Blocks = false }))?.Where(record => record.Kind == JsonKind.Object).Select(NewCell);
+        (await Ask(request, Usual with { Blocks = false }))?.Where(record => record.Kind == JsonKind.Object).Select(NewCell);
 
     protected virtual rewardProductElementManager NewCell(Json record)
     {
@@ -51,8 +56,8 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
     async Task requestFavouriteObject(rewardProductElementManager cell)
     {
         var favourite = !cell.returnIsFavourite();
-        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Handling.Stay)) return;
-        cell.setIsFavourite(favourite);
+        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Usual with { AfterRefusal = Handling.OnlyClose })) return;
+        foreach (var twin in TwinsOf(cell)) twin.setIsFavourite(favourite);
         if (favourite) _ = Run(() => cell.showFavoritedTxt(Texts.Or("more_favourite_added", "Added to your Favourites"), Wait));
         FavouriteChanged(cell);
     }
@@ -64,6 +69,8 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
 public sealed class RewardNonKorvanetController(Scene scene, Requests requests, SplashReader reader) : RewardShop(scene, requests, reader)
 {
     public override bool CanActivate => false;
+
+    protected override Handling Usual { get; } = new() { TryAgain = Handling.OnlyClose };
 
     protected override void OnOpen() => Shown = NewShelf("All");
 

@@ -42,6 +42,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public string couponImage => returnCouponIconUrl();
     public string expirationDate => isPromotionalCoupon() ? texts.Or("more_available", "{0} Available").Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
     public bool IsPromotion => isPromotionalCoupon();
+    public bool IsTelco => returnCouponType() == "telco";
     public string ValidUntil => returnExpirationdate();
     public long coinsAmount => returnCoins();
     public string coinsField => $"{coinsAmount} Coins";
@@ -58,6 +59,9 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public string ActionText => texts[HasCode ? "more_show" : "more_get"];
     /// <summary>How many coins are missing; "" when none are.</summary>
     public string ToGo => !HasCode && coinsAmount - Balance is > 0 and var missing ? texts.Fill("more_to_go", missing) : "";
+
+    /// <summary>A tap spends coins, and no question comes first.</summary>
+    public bool PaysAtOnce => !IsPromotion && !IsTelco && !HasCode && coinsAmount > 0;
 
     bool HasCode => couponCode != "" && !isPromotionalCoupon();
 

@@ -34,7 +34,7 @@ public sealed partial class RewardChallengesController : Screen
     [ObservableProperty] public partial TenureRow HowToTitles { get; private set; } = new("");
     [ObservableProperty] public partial IReadOnlyList<TenureRow> HowToRows { get; private set; } = [];
 
-    static Handling Unreported => new() { Reports = false, AfterRefusal = static () => { } };
+    static Handling Unreported => new() { Reports = false, AfterRefusal = Handling.OnlyClose };
 
     /// <summary>At each showing: what was done on the other tabs counts for the tasks.</summary>
     public void showChallenges() => _ = Challenges.Refresh();

@@ -32,6 +32,10 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Confirmation { get; private set; } = [];
     public Prompt congratsContainer { get; } = new();
 
+    /// <summary>The options have been asked for, and there are none to show.</summary>
+    [ObservableProperty] public partial bool HasNoOptions { get; private set; }
+
+    [RelayCommand]
     public void Show()
     {
         addRecentNumbers(recipients.Latest);
@@ -55,6 +59,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     {
         var handling = new Handling { TryAgain = Show, Resends = true };
         if (await Ask(Http.prepareRewardGetTransferKCoinsConfigs(), handling) is { } transactionObjects) addKCoinTypeBtns(transactionObjects);
+        HasNoOptions = Selected == null;
     }
 
     void addKCoinTypeBtns(Json sharingKCoinObjectTypes)
@@ -110,7 +115,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     {
         IsConfirming = false;
         Member(Member(Member(transactionObject, "roles", Json.Object()), "receiver", Json.Object()), "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
-        var handling = new Handling { Order = $"coin transfer {Selected!.text} {receiverMsisdn}", Resends = true, AfterRefusal = static () => { } };
+        var handling = new Handling { Order = $"coin transfer {Selected!.text} {receiverMsisdn}", Resends = true, AfterRefusal = Handling.OnlyClose };
         if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling)) return;
 
         recipients.Append(receiverMsisdn);
