@@ -9,8 +9,8 @@ namespace Ovra.Operator.Money;
 sealed record Units(string Type, string InPlan, string InBundle, Words Name, Func<Bundle, Allowance?> Of)
 {
     public static readonly Units Data = new("data", "total_internet", "internet", new("Internet", "Internet"), b => b.DataMb);
-    public static readonly Units Minutes = new("voice", "total_min", "minkomb", new("Minuta kombëtare", "National minutes"), b => b.Minutes);
-    public static readonly Units Sms = new("sms", "totali_sms", "smskomb", new("SMS kombëtare", "National SMS"), b => b.Sms);
+    public static readonly Units Minutes = new("voice", "total_min", "minkomb", new("Minuta", "Minutes"), b => b.Minutes);
+    public static readonly Units Sms = new("sms", "totali_sms", "smskomb", new("SMS", "SMS"), b => b.Sms);
     public static readonly Units[] All = [Data, Minutes, Sms];
 
     /// <summary>All that a line has of it. Unlimited data is left out beside data that is counted: it is good for some apps only.</summary>

@@ -65,6 +65,13 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
 
     public void specificErrorCustomMessage(string text) => Show(text);
 
+    /// <summary>For what is wrong with a form: the button only closes the panel, whatever an earlier failure wanted of it.</summary>
+    public void specificErrorCustomMessage(string text, string button)
+    {
+        Show(text);
+        (tryAgainAction, tryAgainBtnText) = (null, button);
+    }
+
     internal void ShowTitle(string text, Action action)
     {
         tryAgainAction = action;

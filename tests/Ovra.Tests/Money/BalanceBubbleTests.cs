@@ -1,6 +1,5 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Operator;
-using Ovra.Tests.DataMarket;
 using Xunit;
 
 namespace Ovra.Tests.Money;
@@ -65,9 +64,9 @@ public class BalanceBubbleTests
     public async Task A_love_box_that_is_ready_opens_on_the_spot_and_a_refusal_is_told()
     {
         await using var app = await AtOldestHome();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareRedeemRedBox", 1);
+        app.RefuseNext("prepareRedeemRedBox");
         await app.Use("ShenValentin");
-        await app.Sees("BoxError", "told to refuse");
+        await app.Sees("valentineError", "told to refuse");
         app.Tap("PromptYes");
 
         await app.Use("ShenValentin");

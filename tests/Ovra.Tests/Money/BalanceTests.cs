@@ -24,8 +24,8 @@ public class BalanceTests
         await app.Sees("balance", "Credit 800 ALL");
         Assert.Equal("Data of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
         Assert.Contains("Unlimited", app.TextOf("MinutesTotal"));
-        Assert.Contains("Ovra Start Internet 3.6 GB of 6 GB National minutes 288 min of 400 min National SMS 86 of 100", app.TextOf("bundlesContainer"));
-        Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB National minutes Unlimited", app.TextOf("bundlesContainer"));
+        Assert.Contains("Ovra Start Internet 3.6 GB of 6 GB Minutes 288 min of 400 min SMS 86 of 100", app.TextOf("bundlesContainer"));
+        Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB Minutes Unlimited", app.TextOf("bundlesContainer"));
         Assert.Contains("Extra data Internet 512 MB of 512 MB", app.TextOf("bundlesContainer"));
 
         await app.Idle();

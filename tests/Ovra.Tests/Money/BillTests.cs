@@ -50,15 +50,24 @@ public class BillTests
         Assert.Equal(("Billing", 2), (app.Scene, app.Calls("prepareGetLastBill").Count));
     }
 
-    [AvaloniaFact]
-    public async Task A_refusal_shows_the_general_error_and_renews_nothing()
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_expired_sign_in_is_an_error_and_is_renewed_by_trying_again(bool atDocument)
     {
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);
-        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("customer-bill", 401, 1);
         await app.Open("Billing");
-        await app.Sees("errorMessagePanel", "We could not reach the service");
-        Assert.Empty(app.Calls("prepareIDAASRefreshToken"));
-        app.Tap("ErrorTryAgain");
+        await app.Sees("accountTypeName", "Ovra Plus");
         await app.Sees("lastBillAmountTxt", "3545 ALL");
+        app.Operator.ExpireTokens();
+        if (atDocument) await app.Use("openPDF"); else app.App.Stage.Reload();
+
+        await app.Sees("errorMessagePanel", "We could not reach the service");
+        Assert.Equal(0, app.Asked("prepareIDAASRefreshToken"));
+        await app.Use("ErrorTryAgain");
+
+        await app.Sees("accountTypeName", "Ovra Plus");
+        await app.Sees("lastBillAmountTxt", "3545 ALL");
+        if (atDocument) await app.Sees("pdfViewer");
     }
 }

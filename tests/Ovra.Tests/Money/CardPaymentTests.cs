@@ -1,5 +1,8 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Engine;
+using Ovra.Money.Cards;
 using Xunit;
 
 namespace Ovra.Tests.Money;
@@ -41,6 +44,49 @@ public class CardPaymentTests
         await app.Sees("PaidAmount", paid);
         Assert.Equal(950 + int.Parse(paid), app.Line().Credit);
     }
+
+    [AvaloniaFact]
+    public async Task Taps_that_come_before_the_loading_panel_start_no_second_payment()
+    {
+        await using var app = await CardTests.Opened();
+        var button = (Button)app.Find("rechargeBtn")!;
+        button.Command!.Execute(null);
+        Assert.Contains(button.GetVisualAncestors(), above => above is Control { IsHitTestVisible: false });
+        button.Command.Execute(null);
+        await Page(app, "dataCollection.html");
+        button.Command.Execute(null);
+        app.Phone.Page.Finish();
+        Assert.False(app.Phone.Page.IsClosed, "The device check goes on until the payment is answered.");
+
+        await app.Sees("PaidAmount", "500");
+        Assert.True(Assert.Single(app.Phone.Pages).IsClosed);
+        Assert.Equal((1, 1450), (app.Asked("prepareTopUpMe"), app.Line().Credit));
+    }
+
+    [AvaloniaFact]
+    public async Task After_the_banks_page_is_closed_nothing_it_says_pays_and_a_new_payment_can_begin()
+    {
+        await using var app = await CardTests.Opened();
+        app.Type("amountToRechargeInput", "2500");
+        await Pay(app);
+        await Answer(app, confirms: true);
+        var page = app.Phone.Page;
+        app.PressBack();
+        page.Post("done");
+
+        app.Tap("ClearAmount");
+        await Pay(app);
+        await app.Sees("PaidAmount", "500");
+        Assert.Equal(1450, app.Line().Credit);
+    }
+
+    [Theory]
+    [InlineData("https://bank.example/step-up", true)]
+    [InlineData("http://127.0.0.1:47831/bank/challenge", true)]
+    [InlineData("http://bank.example/step-up", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("", false)]
+    public void The_banks_token_is_posted_over_TLS_only(string address, bool isSafe) => Assert.Equal(isSafe, new BankForm(address, "token").IsSafe);
 
     [AvaloniaFact]
     public async Task A_top_up_repays_a_loan_first_and_the_activity_says_so()
@@ -92,8 +138,10 @@ public class CardPaymentTests
         var listener = await Answer(app, confirms: true);
         var (page, opened) = (app.Phone.Page, app.Phone.Page.Address);
         page.GoTo("https://elsewhere.example/?" + listener);
+        page.Post("done");
         Assert.False(page.IsClosed);
 
+        page.GoTo(opened.Value("URL"));
         if (byAddress) page.GoTo(listener); else page.Post("done");
         page.Post("done");
         page.Finish();
@@ -140,6 +188,20 @@ public class CardPaymentTests
         await Pay(app);
         await app.Sees("Trouble", "nothing was taken");
         Assert.Equal(950, app.Line().Credit);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(402, "errorMessagePanel")]
+    [InlineData(408, "Trouble")]
+    [InlineData(502, "Trouble")]
+    public async Task A_refused_payment_is_neither_a_success_nor_reported(int status, string panel)
+    {
+        await using var app = await CardTests.Opened();
+        app.RefuseNext("prepareTopUpMe", status);
+        await Pay(app);
+        await app.Sees(panel);
+        Assert.False(app.Shows("successPanel") || app.Shows("WebPage"));
+        Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains("error", StringComparison.OrdinalIgnoreCase));
     }
 
     [AvaloniaTheory]

@@ -23,7 +23,7 @@ public class CardTests
 
     static void Fill(TestApp app, string number, string expiry = "0729", string code = "737")
     {
-        app.Tap("AddCard");
+        app.Tap(app.Shows("AddCard") ? "AddCard" : "NextStep");
         foreach (var (field, text) in ((string, string)[])[("cardNrInputField", number), ("cardNameInputField", "Ana Deda"), ("cardDateInputField", expiry), ("ccvInputField", code)]) app.Type(field, text);
         app.Tap("SaveCard");
     }
@@ -42,7 +42,7 @@ public class CardTests
     public async Task A_first_card_is_saved_in_the_first_visit_and_its_number_is_nowhere()
     {
         await using var app = await Opened(TestApp.Hybrid);
-        Assert.False(app.Find("rechargeBtn")!.IsEffectivelyEnabled);
+        Assert.False(app.Shows("rechargeBtn"));
         Assert.Matches("^[0-9a-f]{50}$", app.Calls("prepareCreateCustomer_CS")[0].Json!["buyerInformation"]!["merchantCustomerID"]!.ToString());
 
         Fill(app, Mastercard);
@@ -83,7 +83,7 @@ public class CardTests
     public async Task After_a_failure_the_form_stays_and_once_closed_it_is_empty()
     {
         await using var app = await Opened();
-        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("flex", 400, 1);
+        app.RefuseNext("flex", 400);
         Fill(app, Mastercard);
         await app.Sees("errorMessagePanel", "not accepted");
         await app.Idle();
@@ -125,6 +125,36 @@ public class CardTests
         Manage(0, "DeleteCard");
         await Done(app, "removed");
         await app.Sees("NoCard");
+    }
+
+    [AvaloniaFact]
+    public async Task While_nobody_knows_which_card_is_the_default_none_can_be_charged()
+    {
+        await using var app = await Opened();
+        Fill(app, Mastercard);
+        await Done(app, "added");
+        app.Tap("ManageCards");
+        ((Pager)app.Find("savedCardsScrollSnap")!).Page = 1;
+        app.RefuseNext("prepareUpdateDefaultPaymentMethod", 504);
+        await app.Use("MakeDefault", then: "errorMessagePanel");
+        app.PressBack();
+
+        await app.Sees("NoCard", "Cards not loaded");
+        Assert.False(app.Shows("rechargeBtn"));
+        await app.Use("NextStep", then: "CardElement");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("005", true, "Your default card", "rechargeBtn")]
+    [InlineData("001", false, "Choose a card", "NextStep")]
+    public async Task A_default_card_that_cannot_be_shown_is_no_dead_end(string brand, bool isDefault, string note, string button)
+    {
+        await using var app = await TestApp.SignedIn();
+        var wallet = app.Operator.State.Wallets[app.Line().WalletId];
+        (wallet.Cards[0], wallet.DefaultCard) = (wallet.Cards[0] with { Type = brand }, isDefault ? wallet.DefaultCard : "");
+        await app.Open("TopUp");
+        await app.Sees("NoCard", note);
+        await app.Use(button, then: isDefault ? "WebPage" : "MakeDefault");
     }
 
     [AvaloniaFact]

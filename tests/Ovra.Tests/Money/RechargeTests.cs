@@ -98,6 +98,23 @@ public class RechargeTests
     }
 
     [AvaloniaFact]
+    public async Task A_history_that_failed_counts_nothing_and_leaves_later_messages_alone()
+    {
+        await using var app = await Opened();
+        app.RefuseNext("prepareGetRechargeHistory");
+        await app.Use("historyButtonTxt", then: "errorMessagePanel");
+        Assert.Equal("–", app.TextOf("RechargeCount"));
+        app.PressBack();
+        app.PressBack();
+
+        var events = app.Events();
+        app.Tap("continueButtonTxt");
+        await app.Refusal("an amount from 100");
+        Assert.False(app.Shows("historyPanel"));
+        Assert.Equal(["EventsScene Online_Recharge – Continue_Button"], events);
+    }
+
+    [AvaloniaFact]
     public async Task A_refusal_says_why_and_an_empty_history_says_so()
     {
         await using var app = await Opened(TestApp.Postpaid);

@@ -10,8 +10,8 @@ namespace Ovra.Money.Bills;
 /// <summary>The bills of a line with a plan, and the last one as a document.</summary>
 public sealed partial class BillingController(Scene scene, Requests requests, SplashReader reader, IPdfReader pdfReader, SceneTransitioner navigation) : Screen(scene, requests)
 {
-    static readonly Handling Reading = new() { Renews = Renewal.Never, TryAgain = static () => { } };
-
+    /// <summary>The screen renews no sign-in by itself, only when the customer asks it to try again.</summary>
+    Handling reading = new() { Renews = Renewal.Never, TryAgain = static () => { } };
     string base64PDFBinaryString = "";
 
     public PageTexts Texts { get; } = reader.Page("Billing");
@@ -25,23 +25,32 @@ public sealed partial class BillingController(Scene scene, Requests requests, Sp
     [ObservableProperty] public partial IPdf? pdfViewer { get; private set; }
     [ObservableProperty] public partial bool billingViewerActive { get; set; }
 
-    protected override void OnOpen()
+    protected override void OnOpen() => Read();
+
+    void Read()
     {
         _ = Run(getPlanAndCustomerAccountId);
         _ = Run(getBills);
     }
 
+    /// <summary>With the same expired sign-in, trying again could only fail again.</summary>
+    Action Renewing(Action again) => () =>
+    {
+        reading = reading with { Renews = Renewal.OnInvalidToken, Resends = true };
+        again();
+    };
+
     async Task getPlanAndCustomerAccountId()
     {
         var request = Http.prepareGetPlanAndCustomerAccountId();
-        if (await Try(request, Reading with { Blocks = false }) is not { } reply) return;
+        if (await Try(request, reading with { Blocks = false }) is not { } reply) return;
         if (reply.Body.Exists) accountTypeName = reply.Body["categories"][0]["$"];
         else Requests.Unreadable(Scene, request, reply, Handling.Quiet);
     }
 
     async Task getBills()
     {
-        var (request, handling) = (Http.prepareGetBills(), Reading with { TryAgain = null });
+        var (request, handling) = (Http.prepareGetBills(), reading with { TryAgain = Renewing(Read) });
         if (await Try(request, handling) is not { } reply) return;
         if (reply.Body.Kind != JsonKind.Array)
         {
@@ -63,7 +72,8 @@ public sealed partial class BillingController(Scene scene, Requests requests, Sp
     async Task getLastBill(bool shouldOpenPDF)
     {
         var request = Http.prepareGetLastBill();
-        if (await Try(request, Reading) is not { } reply) return;
+        if (await Try(request, reading) is not { } reply) return;
+        if (reply.TokenExpired) Requests.ErrorPanel.General(Renewing(() => _ = openPDF()));
         var document = reply.Body["binary-object"]["$"].Text;
         if (!reply.Body.Exists || !System.Buffers.Text.Base64.IsValid(document)) Requests.Unreadable(Scene, request, reply, Handling.Quiet);
         else base64PDFBinaryString = document;

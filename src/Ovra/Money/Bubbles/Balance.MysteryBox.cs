@@ -74,7 +74,8 @@ partial class Balance
             mysteryErrorPanel.Tell(MysteryTexts["redbox_failed"], Reason(reply), MysteryTexts["redbox_close"]);
             return;
         }
-        (MysteryPrize, openKapaku, mysteryRedeemAnimGiftPanel) = (reply.Body["desc"], false, true);
+        MysteryPrize = reply.Body.Exists ? reply.Body["desc"] : MysteryTexts["redbox_prize_unread"];
+        (openKapaku, mysteryRedeemAnimGiftPanel) = (false, true);
         After(0.35, () => openKapaku = true);
         // A tap must not buy another one by what the old entry says.
         mysteryBoxObjectInfo = Json.Missing;

@@ -23,8 +23,8 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
 
     public Prompt valentineActivatedSuccessfully { get; } = new();
     public Prompt flowerBoxActivatedSuccessfully { get; } = new();
-    /// <summary>A love or flower box was refused.</summary>
-    public Prompt BoxError { get; } = new();
+    public Prompt valentineError { get; } = new();
+    public Prompt flowerBoxError { get; } = new();
 
     protected override void OnOpen()
     {
@@ -76,15 +76,18 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
     {
         var request = Http.prepareRedeemRedBox(status, id);
         if (await Try(request, new() { Order = "box " + id }) is not { Status: not 401 } reply) return;
-        var texts = home.Texts.Page("LoveBox");
+        var (success, error) = animController.shouldShowBubbleFromSplash("dashboard_flowerbox")
+            ? (flowerBoxActivatedSuccessfully, flowerBoxError)
+            : (valentineActivatedSuccessfully, valentineError);
         if (reply.Status != 200)
         {
-            BoxError.Tell(MysteryTexts["redbox_failed"], Reason(reply), MysteryTexts["redbox_close"]);
+            error.Tell(MysteryTexts["redbox_failed"], Reason(reply), MysteryTexts["redbox_close"]);
             Requests.Report(Scene, request, reply);
             return;
         }
-        (animController.shouldShowBubbleFromSplash("dashboard_flowerbox") ? flowerBoxActivatedSuccessfully : valentineActivatedSuccessfully)
-            .Tell(texts["lovebox_wontitle"], texts.Fill("lovebox_wontext", reply.Body["name"].Text, reply.Body["desc"].Text), texts["lovebox_wonbutton"]);
+        var texts = home.Texts.Page("LoveBox");
+        var prize = reply.Body.Exists ? texts.Fill("lovebox_wontext", reply.Body["name"].Text, reply.Body["desc"].Text) : MysteryTexts["redbox_prize_unread"];
+        success.Tell(texts["lovebox_wontitle"], prize, texts["lovebox_wonbutton"]);
         loveBoxObjectInfo = Json.Missing;
         await getBalance();
     }

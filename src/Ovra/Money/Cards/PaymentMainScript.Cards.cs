@@ -1,10 +1,14 @@
 using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Platform;
 
 namespace Ovra.Money.Cards;
+
+/// <summary>What is known of the saved cards. Ready: one of them is the default card.</summary>
+public enum Wallet { Reading, Unread, Empty, NoDefault, Ready }
 
 // The saved cards: listing, adding, choosing the default one and deleting.
 partial class PaymentMainScript
@@ -15,8 +19,17 @@ partial class PaymentMainScript
     /// <summary>The card that a top-up is charged to.</summary>
     [ObservableProperty] public partial SavedCard? CardElement { get; private set; }
     [ObservableProperty] public partial manageCards manageCardsContainer { get; private set; } = new([]);
-    /// <summary>It is known that none is saved.</summary>
-    [ObservableProperty] public partial bool HasNoCard { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(WalletTitle), nameof(WalletText), nameof(NextStep), nameof(CanPay))]
+    public partial Wallet Wallet { get; private set; }
+
+    /// <summary>What stands in the place of a card that cannot be shown.</summary>
+    public string WalletTitle => Wallet == Wallet.Reading ? "" : Texts[WalletKey + "_title"];
+    public string WalletText => Wallet == Wallet.Reading ? "" : Texts[WalletKey + "_text"];
+    /// <summary>The label of the button that stands in the place of "pay" while there is nothing to pay with.</summary>
+    public string NextStep => Texts[Wallet switch { Wallet.Empty => "card_add", Wallet.NoDefault => "card_manage", _ => "card_read_again" }];
+    public bool CanPay => Wallet is Wallet.Ready or Wallet.Reading;
+
+    string WalletKey => "card_" + Wallet.ToString().ToLowerInvariant();
 
     public Prompt deleteCardPanel { get; } = new();
     public Prompt deleteDefaultCardPanel { get; } = new();
@@ -27,7 +40,23 @@ partial class PaymentMainScript
         if (await Ask(Http.prepareGetCustomerPaymentInstruments(customerTokenId, CS_AccessToken), Opening) is not { } list) return;
         store.Set(Cons.allCustomerPaymentInstrumentsJson, list.Write());
         List<SavedCard> cards = [.. InstrumentsOf(list).Select(entry => new SavedCard(entry, Texts, MakeDefault, AskToDelete))];
-        (manageCardsContainer, CardElement, HasNoCard) = (new(cards), cards.FindLast(card => card.ShowsAsDefault), cards.Count == 0);
+        (manageCardsContainer, CardElement) = (new(cards), cards.FindLast(card => card.ShowsAsDefault));
+        Wallet = cards.Count == 0 ? Wallet.Empty : cards.Exists(card => card.IsDefault) ? Wallet.Ready : Wallet.NoDefault;
+    }
+
+    [RelayCommand]
+    void TakeNextStep()
+    {
+        if (Wallet == Wallet.Empty) cardMng_ref.openAddCard();
+        else if (Wallet == Wallet.NoDefault) cardMng_ref.openCardManagment();
+        else Scene.Stage.Reload();
+    }
+
+    /// <summary>After a change that may or may not have been made, nobody knows which card would be charged.</summary>
+    void ForgetCards()
+    {
+        cardMng_ref.closeCardManagment();
+        (manageCardsContainer, CardElement, Wallet) = (new([]), null, Wallet.Unread);
     }
 
     static Json InstrumentsOf(Json list) => list["_embedded"]["paymentInstruments"];
@@ -44,8 +73,8 @@ partial class PaymentMainScript
 
     async Task UpdateDefaultPaymentMethod(string customerTokenId, string CS_AccessToken, string defaultCardId)
     {
-        // Without an answer nobody knows which card would be charged: the list is read again.
         if (await Tell(Http.prepareUpdateDefaultPaymentMethod(customerTokenId, CS_AccessToken, defaultCardId), Opening)) TellDone("card_default_updated");
+        else ForgetCards();
     }
 
     // ---- deleting
@@ -66,26 +95,21 @@ partial class PaymentMainScript
     async Task DeletePaymentMethod(string customerTokenId, string CS_AccessToken, string CardId)
     {
         var request = Http.prepareDeletePaymentMethod(customerTokenId, CS_AccessToken, CardId);
-        if (await Try(request, Opening) is not { } reply) return;
-        if (reply.Status is 200 or 204) TellDone("card_removed");
+        if (await Try(request, Opening) is not { } reply) ForgetCards();
+        else if (reply.Status is 200 or 204) TellDone("card_removed");
         else Refused(request, reply, Opening);
     }
 
     // ---- adding
 
     /// <summary>Saves the card that the form holds.</summary>
-    internal Task AddCard() => Chain(async () =>
-    {
-        // The screen's opening may have failed.
-        if (CS_customerID == "") await Get_CS_CustomerID();
-        if (CS_customerID != "") await generateCS_TOKEN(Cons.Tokenize_CS, Base64(HttpCollections.CardKeyBody(settings.OperatorWebOrigin)), "POST");
-    });
+    internal Task AddCard() => Chain(() => generateCS_TOKEN(Cons.Tokenize_CS, Base64(HttpCollections.CardKeyBody(settings.OperatorWebOrigin)), "POST"));
 
     Task Encrypt(Json key)
     {
         string Part(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(key, name);
-        var cardCypher = RSACrypto4.Main(Part("jwkMod"), Part("jwkExp"), Part("derPublicKey"), cardMng_ref.cardNumber);
-        return CreateInstrumentID(cardCypher, cardMng_ref.Brand.cardTypeValue, Part("jwkKeyId"), cardMng_ref.cardMonth, cardMng_ref.cardYear, cardMng_ref.ccvInputField);
+        var (keyID, cardCypher) = (Part("jwkKeyId"), RSACrypto4.Main(Part("jwkMod"), Part("jwkExp"), Part("derPublicKey"), cardMng_ref.cardNumber));
+        return CreateInstrumentID(cardCypher, cardMng_ref.Brand.cardTypeValue, keyID, cardMng_ref.cardMonth, cardMng_ref.cardYear, cardMng_ref.cardCVV);
     }
 
     async Task CreateInstrumentID(string cardCypher, string cardType, string keyID, string expirationMonth, string expirationYear, string securityCode)
@@ -94,7 +118,7 @@ partial class PaymentMainScript
         if (await Try(request, Step) is not { } reply) return;
         instrumentId = reply.Body["_embedded"]["icsReply"]["instrumentIdentifier"]["id"];
         // The processor's own words are for engineers.
-        if (reply.Status == 400) Requests.ErrorPanel.specificErrorCustomMessage(Texts["card_refused"]);
+        if (reply.Status == 400) Requests.ErrorPanel.specificErrorCustomMessage(Texts["card_refused"], Texts["recharge_close"]);
         else if (reply.Status != 200 || instrumentId == "") Requests.Unreadable(Scene, request, reply, Step);
         else await generateCS_TOKEN(Cons.CustomerCreatePaymentInstrument_CS, Base64(HttpCollections.CardBody(instrumentId, expirationMonth, expirationYear, cardType)), "POST");
     }

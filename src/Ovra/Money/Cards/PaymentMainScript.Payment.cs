@@ -1,7 +1,9 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
+using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Web;
 using Ovra.Money.Recharge;
 using Ovra.Platform;
@@ -14,7 +16,11 @@ partial class PaymentMainScript
     /// <summary>Whom a top-up is for.</summary>
     readonly record struct TopUpAttributes(string paymentMethod, string relatedPartyRole, string relatedPartyId);
 
+    TopUpAttributes MyTopUpAttributes => new("Default", "subscriber", store.Text(Cons.authUserMsisdn));
+    TopUpAttributes FriendTopUpAttributes => new("Default", "beneficiary", receiverInput);
     TopUpAttributes TopUpAttributesAssigned;
+    string selectedRechargeAmount = "";
+    bool isPaying;
 
     [ObservableProperty] public partial bool successPanel { get; private set; }
     [ObservableProperty] public partial string PaidAmount { get; private set; } = "";
@@ -22,79 +28,113 @@ partial class PaymentMainScript
     /// <summary>A payment was declined, or nobody knows how it ended.</summary>
     public Prompt Trouble { get; } = new();
 
-    string selectedRechargeAmount = "";
+    Handling Paying => Step with { Waiting = Texts["topup_paying"] };
+
+    /// <summary>The top-up button. Each payment gets a reference of its own, so the gateway would take a second tap for a second payment.</summary>
+    [RelayCommand(AllowConcurrentExecutions = true)]
+    async Task Pay()
+    {
+        if (isPaying || successPanel || Wallet != Wallet.Ready) return;
+        // The number is sent as it stands.
+        ReceiverError = IsForFriend && (receiverInput.Length < 10 || PhoneNumbers.Local(receiverInput) == null) ? Texts["topup_number_wrong"] : "";
+        if (!Amounts.Check() || ReceiverError != "") return;
+        TopUpAttributesAssigned = IsForFriend ? FriendTopUpAttributes : MyTopUpAttributes;
+        rechargeAmountHandler();
+        isPaying = true;
+        await Run(() => generatePayerAuthenticationSetupToken(""));
+        isPaying = false;
+    }
 
     /// <summary>Once for each payment: what the bank has been shown is what is paid.</summary>
     void rechargeAmountHandler() => selectedRechargeAmount = Amounts.Chosen;
 
-    void generatePayerAuthenticationSetupToken(string PaymentFail_ID) => _ = Run(() =>
-        generatePA_TOKEN(Cons.PayerAuthenticationSetup, Base64(HttpCollections.PayerAuthenticationBody(truncatedHashedMsisdn, CS_customerID)), "POST", PaymentFail_ID));
+    Task generatePayerAuthenticationSetupToken(string PaymentFail_ID) =>
+        generatePA_TOKEN(Cons.PayerAuthenticationSetup, Base64(HttpCollections.PayerAuthenticationBody(truncatedHashedMsisdn, CS_customerID)), "POST", PaymentFail_ID);
 
     async Task generatePA_TOKEN(string CS_tokenPurpose, string CS_requestBody, string CS_methodType, string PaymentFail_ID)
     {
-        if (await Ask(Http.prepareGenerateCS_TOKEN(CS_tokenPurpose, CS_requestBody, CS_methodType), Step with { Waiting = Texts["topup_paying"] }) is not { } setUp) return;
+        if (await Ask(Http.prepareGenerateCS_TOKEN(CS_tokenPurpose, CS_requestBody, CS_methodType), Paying) is not { } setUp) return;
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(setUp, name);
-        openDataCollectionWebview(Query(Value("deviceDataCollectionUrl"), Value("accessToken")), Value("referenceId"), PaymentFail_ID);
+        var (PA_accessToken, PA_deviceDataCollectionUrl, PA_referenceId) = (Value("accessToken"), Value("deviceDataCollectionUrl"), Value("referenceId"));
+        await openDataCollectionWebview(new(PA_deviceDataCollectionUrl, PA_accessToken), PA_referenceId, PaymentFail_ID);
     }
 
-    static string Query(string address, string jwt) => $"?URL={Uri.EscapeDataString(address)}&JWT={Uri.EscapeDataString(jwt)}";
-
-    void openDataCollectionWebview(string urlToOpen, string threeDS_refernceID, string PaymentFail_ID)
+    async Task openDataCollectionWebview(BankForm urlToOpen, string threeDS_refernceID, string PaymentFail_ID)
     {
         if (OpenPage("local_www/dataCollection.html", urlToOpen) is not { } page) return;
-        var pay = Once(page, threeDS_refernceID, PaymentFail_ID);
-        page.Finished += (status, _) =>
-        {
-            if (status is 200 or 304) pay();
-            else page.Close();
-        };
+        var loaded = EndOf(page);
+        page.Finished += (status, _) => loaded.TrySetResult(status is 200 or 304);
+        // Its collection has only begun when it has loaded: it goes on under the loading panel.
+        if (await loaded.Task) await TopUpHandler(TopUpAttributesAssigned, threeDS_refernceID, PaymentFail_ID);
+        else page.Close();
     }
 
-    void open3DSWebview(string urlToOpen, string threeDS_refernceID, string PaymentFail_ID)
+    async Task open3DSWebview(BankForm urlToOpen, string threeDS_refernceID, string PaymentFail_ID)
     {
         if (OpenPage("local_www/3ds.html", urlToOpen) is not { } page) return;
-        var pay = Once(page, threeDS_refernceID, PaymentFail_ID);
-        page.Finished += (_, address) => { if (address.AbsoluteUri.StartsWith(settings.PaymentListener, StringComparison.OrdinalIgnoreCase)) pay(); };
-        page.MessageReceived += _ => pay();
+        var answered = EndOf(page);
+        bool IsListener(Uri address) => address.AbsoluteUri.StartsWith(settings.PaymentListener, StringComparison.OrdinalIgnoreCase);
+        // A link on the bank's page may lead anywhere, and what is there has no say in the payment.
+        var mayAnswer = true;
+        page.Started += to => mayAnswer = to.IsFile || urlToOpen.IsAt(to) || IsListener(to);
+        page.MessageReceived += _ => { if (mayAnswer) answered.TrySetResult(true); };
+        page.Finished += (_, address) => { if (IsListener(address)) answered.TrySetResult(true); };
+        if (!await answered.Task) return;
+        page.Close();
+        await TopUpHandler(TopUpAttributesAssigned, threeDS_refernceID, PaymentFail_ID);
     }
 
-    // Both pages need a script to pass on what their address holds.
-    WebPage? OpenPage(string name, string query) => pages.OpenPackaged(name, $"{query}#{store.Text(Cons.selectedLanguage)}", new() { Scripts = true });
-
-    /// <summary>Closes the page and pays. A page may say twice that it is done, or say so after the customer has closed it.</summary>
-    Action Once(WebPage page, string threeDS_refernceID, string PaymentFail_ID)
+    WebPage? OpenPage(string name, BankForm form)
     {
-        var isOver = false;
-        page.Closed += () => isOver = true;
-        return () =>
-        {
-            if (isOver) return;
-            page.Close();
-            TopUpHandler(TopUpAttributesAssigned, threeDS_refernceID, PaymentFail_ID);
-        };
+        // Both pages need a script to pass on what their address holds.
+        if (form.IsSafe) return pages.OpenPackaged(name, $"{form.Query}#{store.Text(Cons.selectedLanguage)}", new() { Scripts = true });
+        Requests.ErrorPanel.General(static () => { });
+        return null;
+    }
+
+    /// <summary>False when the page is closed first. It is set once, however often a page says that it is done.</summary>
+    static TaskCompletionSource<bool> EndOf(WebPage page)
+    {
+        var end = new TaskCompletionSource<bool>();
+        page.Closed += () => end.TrySetResult(false);
+        return end;
     }
 
     // Without a token the default card is charged.
-    void TopUpHandler(TopUpAttributes assignedAttributes, string threeDS_refernceID, string PaymentFail_ID) => _ = Run(() => TopUp(
-        selectedRechargeAmount, "", assignedAttributes.paymentMethod, assignedAttributes.relatedPartyRole, assignedAttributes.relatedPartyId, "2023-11-05", threeDS_refernceID, PaymentFail_ID));
+    Task TopUpHandler(TopUpAttributes assignedAttributes, string threeDS_refernceID, string PaymentFail_ID) => TopUp(
+        selectedRechargeAmount, "", assignedAttributes.paymentMethod, assignedAttributes.relatedPartyRole, assignedAttributes.relatedPartyId, "2023-11-05",
+        threeDS_refernceID, PaymentFail_ID);
 
-    async Task TopUp(string topUpValue, string paymentMethodToken, string paymentMethodType, string relatedPartyRole, string relatedPartyId, string expiry, string threeDS_refernceID, string PaymentFail_ID)
+    async Task TopUp(
+        string topUpValue, string paymentMethodToken, string paymentMethodType, string relatedPartyRole, string relatedPartyId, string expiry,
+        string threeDS_refernceID, string PaymentFail_ID)
     {
         var request = Http.prepareTopUpMe(topUpValue, paymentMethodToken, paymentMethodType, relatedPartyRole, relatedPartyId, expiry, threeDS_refernceID, PaymentFail_ID);
-        var handling = Step with { Order = $"top-up {relatedPartyId} {topUpValue}", Waiting = Texts["topup_paying"], Unanswered = TellUnsure };
-        if (await Try(request, handling) is not { } reply) return;
-        var payment = reply.Body;
-        if (reply.Status is >= 400 and < 500) Refused(request, reply, handling);
-        else if (reply.Status is not (200 or 201) || !payment["status"].Exists) TellUnsure();
-        else switch (payment["status"].Text.ToUpperInvariant())
+        var handling = Paying with { Order = $"top-up {relatedPartyId} {topUpValue}", Unanswered = TellUnsure };
+        var reply = await Try(request, handling);
+        foreach (var deviceCheck in pages.Shown.ToList()) deviceCheck.Close();
+        switch (reply?.Status)
+        {
+            case null: break;
+            case 200 or 201: await Follow(reply.Body, threeDS_refernceID); break;
+            // 408 is a gateway that has given up waiting, perhaps for a bank that paid.
+            case >= 400 and < 500 and not 408: Refused(request, reply, handling); break;
+            default: TellUnsure(); break;
+        }
+    }
+
+    async Task Follow(Json payment, string threeDS_refernceID)
+    {
+        switch (payment["status"].Text.ToUpperInvariant())
         {
             case "AUTHORIZED":
-                PaidAmount = payment["paymentItem"][0]["amount"]["value"];
-                PaidFor = relatedPartyRole == "subscriber" ? Texts["topup_paid_own"] : Texts.Fill("topup_paid_friend", relatedPartyId);
+                PaidAmount = payment["paymentItem"][0]["amount"]["value"].Text is { Length: > 0 } amount ? amount : selectedRechargeAmount;
+                PaidFor = TopUpAttributesAssigned == MyTopUpAttributes ? Texts["topup_paid_own"] : Texts.Fill("topup_paid_friend", TopUpAttributesAssigned.relatedPartyId);
                 successPanel = true;
                 break;
             case "PENDING_AUTHENTICATION":
-                open3DSWebview(Query(payment["paymentMethod"]["terminationURL"], payment["paymentMethod"]["paymentSessionRequest"]), threeDS_refernceID, payment["id"]);
+                var method = payment["paymentMethod"];
+                await open3DSWebview(new(method["terminationURL"], method["paymentSessionRequest"]), threeDS_refernceID, payment["id"]);
                 break;
             case "DECLINED": Trouble.Tell(Texts["topup_declined_title"], Texts["topup_declined_text"], Texts["recharge_close"]); break;
             default: TellUnsure(); break;
@@ -103,7 +143,8 @@ partial class PaymentMainScript
 
     /// <summary>The money may have been taken: "try again" could take it twice.</summary>
     void TellUnsure() => Trouble.Ask(
-        Texts["topup_unsure_title"], Texts["topup_unsure_text"], Texts["topup_unsure_button"], () => navigation.openScene("OnlineRecharge", new RechargeHistoryOpening()), Texts["recharge_close"]);
+        Texts["topup_unsure_title"], Texts["topup_unsure_text"],
+        Texts["topup_unsure_button"], () => navigation.openScene("OnlineRecharge", new RechargeHistoryOpening()), Texts["recharge_close"]);
 
     [RelayCommand] void CloseSuccess() => Scene.Stage.Reload();
 }

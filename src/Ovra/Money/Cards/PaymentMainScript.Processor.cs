@@ -58,6 +58,6 @@ partial class PaymentMainScript
         if (!await Tell(Http.prepareSaveCS_CustomerDataKnzt(customerToken), Opening)) return;
         // Not before the operator has it: cards saved under an id that nobody remembers would be lost.
         CS_customerID = customerToken;
-        HasNoCard = true;
+        Wallet = Wallet.Empty;
     }
 }

@@ -22,7 +22,6 @@ public sealed partial class PaymentMainScript : Screen
     readonly SceneTransitioner navigation;
     readonly SceneTransitionTimeController transitionTime;
     readonly DebugLog log;
-    readonly TopUpAttributes MyTopUpAttributes;
 
     public PaymentMainScript(
         Scene scene, Requests requests, SplashReader reader, PreferenceStore store, Settings settings, WebPages pages, ContactListPluginWrapper contacts,
@@ -31,7 +30,6 @@ public sealed partial class PaymentMainScript : Screen
         (this.store, this.settings, this.pages, this.contacts, this.navigation, this.transitionTime, this.log) = (store, settings, pages, contacts, navigation, transitionTime, log);
         var msisdn = store.Text(Cons.authUserMsisdn);
         truncatedHashedMsisdn = GeneralFunctions.Get_N_Characters_From_String(GeneralFunctions.ComputeSha256Hash(msisdn), 50);
-        MyTopUpAttributes = new("Default", "subscriber", msisdn);
         Texts = reader.Page("recharge");
         Amounts = new(Texts);
         cardMng_ref = new(this, requests.ErrorPanel, scene.Time);
@@ -45,12 +43,16 @@ public sealed partial class PaymentMainScript : Screen
     [ObservableProperty] public partial string receiverInput { get; set; } = "";
     [ObservableProperty] public partial string ReceiverError { get; private set; } = "";
 
-    protected override void OnOpen() => _ = Chain(Get_CS_CustomerID);
+    protected override void OnOpen() => _ = Chain(async () =>
+    {
+        await Get_CS_CustomerID();
+        if (Wallet == Wallet.Reading) Wallet = Wallet.Unread;
+    });
 
     /// <summary>Runs steps that belong together under one loading panel, so that no other can begin between them.</summary>
-    Task Chain(Func<Task> steps, string waiting = "") => Run(async () =>
+    Task Chain(Func<Task> steps) => Run(async () =>
     {
-        using var blocking = Requests.Loading.Show(waiting);
+        using var blocking = Requests.Loading.Show();
         await steps();
     });
 
@@ -61,21 +63,10 @@ public sealed partial class PaymentMainScript : Screen
     public void ContactListCallback(string phoneNumberMessage)
     {
         if (PhoneNumbers.Local(phoneNumberMessage) is { } number) receiverInput = number;
-        else if (phoneNumberMessage != "") ReceiverError = Texts["topup_number_wrong"];
+        else if (phoneNumberMessage != "") ReceiverError = Texts["recharge_contact_wrong"];
     }
 
     partial void OnreceiverInputChanged(string value) => ReceiverError = "";
-
-    /// <summary>The top-up button.</summary>
-    [RelayCommand]
-    void Pay()
-    {
-        ReceiverError = IsForFriend && PhoneNumbers.Local(receiverInput) == null ? Texts["topup_number_wrong"] : "";
-        if (!Amounts.Check() || ReceiverError != "") return;
-        TopUpAttributesAssigned = IsForFriend ? new("Default", "beneficiary", receiverInput) : MyTopUpAttributes;
-        rechargeAmountHandler();
-        generatePayerAuthenticationSetupToken("");
-    }
 
     public void GoBack()
     {

@@ -24,6 +24,8 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
     [ObservableProperty] public partial string CodeError { get; private set; } = "";
 
     internal string cardNumber => cardNrInputField.Replace(" ", "");
+    internal string cardName => cardNameInputField;
+    internal string cardCVV => ccvInputField;
     internal string cardMonth => cardDateInputField.Split('/')[0];
     internal string cardYear => "20" + cardDateInputField.Split('/')[^1];
 
@@ -49,14 +51,14 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
     [RelayCommand]
     public async Task getCardFormData()
     {
-        if (((string[])[cardNrInputField, cardNameInputField, cardDateInputField, ccvInputField]).Any(string.IsNullOrWhiteSpace))
+        if (((string[])[cardNumber, cardName, cardDateInputField, cardCVV]).Any(string.IsNullOrWhiteSpace))
         {
-            errorMessagePanel.specificErrorCustomMessage(Texts["card_fields_missing"]);
+            errorMessagePanel.specificErrorCustomMessage(Texts["card_fields_missing"], Texts["recharge_close"]);
             return;
         }
         NumberError = IsCardNumber(cardNumber) ? "" : Texts["card_number_wrong"];
         DateError = IsStillValid() ? "" : Texts["card_expiry_wrong"];
-        CodeError = ccvInputField.Length is 3 or 4 ? "" : Texts["card_code_wrong"];
+        CodeError = cardCVV.Length is 3 or 4 ? "" : Texts["card_code_wrong"];
         if (NumberError + DateError + CodeError == "") await paymentMain_ref.AddCard();
     }
 

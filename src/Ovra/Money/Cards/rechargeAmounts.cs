@@ -26,7 +26,7 @@ public sealed partial class rechargeAmounts : ObservableObject
 
     string scrollRechargeAmount => amountsArray.ElementAtOrDefault(Page)?.Label ?? "";
     public string Chosen => checkInputField() ? scrollRechargeAmount : amountToRechargeInput;
-    public string PayLabel => texts.Fill("topup_pay", Chosen);
+    public string PayLabel => texts.Fill("topup_pay", Chosen.TrimStart('0').PadLeft(1, '0'));
     public string Currency => texts["recharge_currency"];
 
     AmountOption[] showRechargeAmounts(string[] amounts) => [.. amounts.Select((amount, i) => new AmountOption(amount, _ => (amountToRechargeInput, Page) = ("", i)))];

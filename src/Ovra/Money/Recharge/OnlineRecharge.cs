@@ -29,7 +29,7 @@ public sealed partial class OnlineRecharge(
     public IReadOnlyList<AmountOption> AmountsList => field ??=
         [.. ((string[])["1st", "2nd", "3rd", "other"]).Select(key => new AmountOption(Texts["recharge_lb_circle_" + key], amountSelected))];
     /// <summary>The chosen option's label.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsOtherChosen)), NotifyCanExecuteChangedFor(nameof(prepareDataCommand))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsOtherChosen))]
     public partial string? selectedAmount { get; private set; }
     public bool IsOtherChosen => selectedAmount?.ToLowerInvariant() is "tjetër" or "other";
 
@@ -40,6 +40,8 @@ public sealed partial class OnlineRecharge(
 
     [ObservableProperty] public partial bool historyPanel { get; set; }
     [ObservableProperty] public partial IReadOnlyList<RechargeElement> RechargeContainer { get; private set; } = [];
+    /// <summary>A list that could not be read has no count: 0 would say that a payment was not made.</summary>
+    [ObservableProperty] public partial string HistoryCount { get; private set; } = "–";
     [ObservableProperty] public partial bool HasNoHistory { get; private set; }
 
     protected override void OnOpen()
@@ -47,12 +49,15 @@ public sealed partial class OnlineRecharge(
         if (Scene.OpenedWith<RechargeHistoryOpening>() != null) _ = openHistoryPanel();
     }
 
-    [RelayCommand] public void getmyMsisdn() => TakeNumber(store.Text(Cons.authUserMsisdn));
+    [RelayCommand] public void getmyMsisdn() => rechargeMsisdn = PhoneNumbers.Local(store.Text(Cons.authUserMsisdn)) ?? rechargeMsisdn;
     [RelayCommand] public void merrSelectedContact() => contacts.startAndroidActivity(Scene, ContactListCallback);
 
-    public void ContactListCallback(string phoneNumberMessage) => TakeNumber(phoneNumberMessage);
-
-    void TakeNumber(string number) => rechargeMsisdn = PhoneNumbers.Local(number) ?? rechargeMsisdn;
+    public void ContactListCallback(string phoneNumberMessage)
+    {
+        if (PhoneNumbers.Local(phoneNumberMessage) is { } number) rechargeMsisdn = number;
+        // Unsaid, the number that stood there before would pass for the contact's.
+        else if (phoneNumberMessage != "") Requests.ErrorPanel.specificErrorCustomMessage(Texts["recharge_contact_wrong"], Texts["recharge_close"]);
+    }
 
     void amountSelected(AmountOption amountOption)
     {
@@ -60,16 +65,14 @@ public sealed partial class OnlineRecharge(
         (otherAmount, selectedAmount) = ("", amountOption.Label);
     }
 
-    bool HasAmount => selectedAmount != null;
-
-    [RelayCommand(CanExecute = nameof(HasAmount))]
+    [RelayCommand]
     public void prepareData()
     {
         analytics.Track("EventsScene", "EventType", "Online_Recharge – Continue_Button");
-        var amount = IsOtherChosen ? otherAmount : selectedAmount!;
+        var amount = IsOtherChosen ? otherAmount : selectedAmount ?? "";
         if (rechargeMsisdn.Length < 10 || !IsPayable(amount))
         {
-            Requests.ErrorPanel.specificErrorCustomMessage(Texts["recharge_validation_tx_fail_description"]);
+            Requests.ErrorPanel.specificErrorCustomMessage(Texts["recharge_validation_tx_fail_description"], Texts["recharge_close"]);
             return;
         }
         (ConfirmedLines, ConfirmedAmount, confirmationPanel) = ([new(Texts["recharge_confirmation_lb_selected_number"], rechargeMsisdn)], amount, true);
@@ -114,7 +117,7 @@ public sealed partial class OnlineRecharge(
         if (await Ask(Http.prepareGetRechargeHistory(), new() { TryAgain = () => _ = openHistoryPanel() }) is not { } history) return;
         RechargeContainer = [.. BalanceRecords.Entries(history).Select(entry => new RechargeElement(
             entry["last-activity-date"], entry["name"], entry["service-identifier"]["$"], Quantity.Of(entry["details"]["amount"])))];
-        HasNoHistory = RechargeContainer.Count == 0;
+        (HistoryCount, HasNoHistory) = ($"{RechargeContainer.Count}", RechargeContainer.Count == 0);
     }
 
     public void GoBack() => navigation.openMainMenu();
