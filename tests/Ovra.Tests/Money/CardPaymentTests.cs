@@ -179,7 +179,7 @@ public class CardPaymentTests
     {
         await using var app = await CardTests.Opened();
         await Pay(app, deviceCheck: 404);
-        Assert.Empty(app.App.WebPages.Shown);
+        await app.Until(() => !app.Shows("WebPage"), "the page to go");
         Assert.Empty(app.Calls("prepareTopUpMe"));
 
         var cards = app.Operator.State.Wallets[app.Line().WalletId].Cards;
