@@ -39,7 +39,7 @@ sealed class DonationDesk
 
     JsonObject Record(Call call, Cause cause)
     {
-        static string Lek(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+        string Lek(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture).Replace(",", call.Say(".", ","));
         static JsonObject Day(DateTime day) => new() { ["date"] = day.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) };
         var record = new Offering(cause.Id, call.Say(cause.Name), call.Say(cause.Story))
         {

@@ -21,7 +21,11 @@ public sealed partial class Customer
 
 /// <summary>Data on sale. It has left its seller's line, and goes back there unless somebody buys it in time.</summary>
 /// <param name="Seller">A number; "" for the made-up people who keep the market going.</param>
-public sealed record DataListing(string Id, string Seller, string SellerName, int Mb, int Price, DateTimeOffset Listed, DateTimeOffset Until);
+public sealed record DataListing(string Id, string Seller, string SellerName, int Mb, int Price, DateTimeOffset Listed, DateTimeOffset Until)
+{
+    /// <summary>The megabytes that it has taken from each of its seller's bundles.</summary>
+    public Dictionary<string, int> TakenFrom { get; set; } = [];
+}
 
 public sealed record DataTrade(DateTimeOffset At, int Mb, int Coins);
 

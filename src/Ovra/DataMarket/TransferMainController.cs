@@ -7,7 +7,7 @@ namespace Ovra.DataMarket;
 /// <summary>A shop window: one blank gift for each bundle that can be given, and nothing to do with them.</summary>
 public sealed class TransferMainController(Scene scene, OvraApp app) : Controller(scene)
 {
-    public TransferOffers Offers { get; } = new(scene, app, new() { Renews = Renewal.OnEvery401 });
+    public TransferOffers Offers { get; } = new(scene, app, new(new() { Renews = Renewal.OnEvery401 }));
 
     protected override void OnOpen()
     {

@@ -12,13 +12,13 @@ public abstract partial class TransferScreen : Controller
 {
     readonly OvraApp app;
 
-    protected TransferScreen(Scene scene, OvraApp app, Handling reading) : base(scene)
+    protected TransferScreen(Scene scene, OvraApp app, Generation generation) : base(scene)
     {
         this.app = app;
         Texts = app.Texts.Page("videdEvizor");
-        Transfer = new(scene, app, reading);
-        History = new(scene, app);
-        Donations = new(scene, app, reading);
+        Transfer = new(scene, app, generation);
+        History = new(scene, app, generation with { Handling = Handling.Usual });
+        Donations = new(scene, app, generation);
         Transfer.Done += () =>
         {
             OpenTransfer();

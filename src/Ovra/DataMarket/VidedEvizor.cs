@@ -9,12 +9,14 @@ namespace Ovra.DataMarket;
 /// <summary>The first screen for giving bundles: no tabs, limits or contacts, but a few pages that explain it.</summary>
 public sealed partial class VidedEvizor : Controller
 {
+    static readonly Generation Oldest = new(new() { Renews = Renewal.OnEvery401, Reports = false }, BlamesNetwork: true);
+
     readonly OvraApp app;
 
     public VidedEvizor(Scene scene, OvraApp app) : base(scene)
     {
         this.app = app;
-        Transfer = new(scene, app, new() { Renews = Renewal.OnEvery401, Reports = false }) { IsBasic = true };
+        Transfer = new(scene, app, Oldest) { IsBasic = true };
         Transfer.Done += closeSuccessPanel;
         var items = app.Texts.Numbered("referral", "referral_more_info");
         Pages = [.. items.Select((item, i) => new MoreInfoPage(item["name"], item["text"], item["value"], IsLast: i == items.Count - 1))];

@@ -11,13 +11,13 @@ namespace Ovra.DataMarket;
 /// <summary>The data market: buying and selling data for KCoins, besides giving it away.</summary>
 public sealed partial class VidedEvizorMainScript : TransferScreen
 {
-    static readonly Handling Reading = new() { Renews = Renewal.OnEvery401 };
+    static readonly Generation Market = new(new() { Renews = Renewal.OnEvery401 }, Stays: true);
 
-    public VidedEvizorMainScript(Scene scene, OvraApp app, MarketAreas areas) : base(scene, app, Reading)
+    public VidedEvizorMainScript(Scene scene, OvraApp app, MarketAreas areas) : base(scene, app, Market)
     {
         Areas = areas;
-        Buy = new(scene, app, Reading, OpenBuy);
-        Sell = new(scene, app, Reading, OpenSell);
+        Buy = new(scene, app, Market, OpenBuy);
+        Sell = new(scene, app, Market, OpenSell);
         Buy.PropertyChanged += (_, _) => OnPropertyChanged(nameof(DonationBtn));
     }
 

@@ -36,7 +36,7 @@ public class GivingTests
         await app.Use("PromptYes");
 
         await app.Sees("historicTransferContainer", "1 GB for 7 days");
-        Assert.Equal((800m, 2048 + 1024), (app.Line(TestApp.Prepaid).Credit, app.Line(TestApp.Hybrid).DataLeft));
+        Assert.Equal((800m, 2048 + 1024), (app.Line().Credit, app.Line(TestApp.Hybrid).DataLeft));
         Assert.Equal(",0691000003", app.Store.Text(Cons.latesMsisdnVidedEvizorJsonSerialized));
     }
 
@@ -72,6 +72,38 @@ public class GivingTests
     }
 
     [AvaloniaFact]
+    public async Task A_gift_whose_answer_was_cut_off_is_not_offered_again()
+    {
+        await using var app = await On("VidedEvizor");
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareTransferVidedEvizor", 1);
+
+        await Give(app, "GIFT-1GB");
+
+        await app.Sees("SuccesfullTransferPanel", "Sent!");
+        await app.Until(() => !app.Shows("ConfirmTransfer"), "the confirmation to go");
+        Assert.Equal(800m, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_complaint_keeps_what_was_typed_also_after_an_earlier_failure()
+    {
+        await using var app = await On("VidedEvizor");
+        await app.Sees("dailyLimit", "/3");
+        app.RefuseNext("prepareGetProductsHistory");
+        await app.Use("ProfileBtn", then: "ErrorTryAgain");
+        app.PressBack();
+        await app.Use("TransferBtn", then: "receiverInput");
+        app.Type("receiverInput", "0691000003");
+        var scene = app.App.Stage.Current;
+
+        await app.Use("ValidateTransfer");
+        await app.Refusal("choose a bundle");
+
+        await app.Reach("receiverInput");
+        Assert.Equal((scene, "0691000003"), (app.App.Stage.Current, app.TextOf("receiverInput")));
+    }
+
+    [AvaloniaFact]
     public async Task The_last_three_recipients_are_offered()
     {
         await using var app = await TestApp.SignedIn();
@@ -89,8 +121,8 @@ public class GivingTests
     public async Task The_transfer_screen_lists_what_was_bought_first_and_reads_each_list_once()
     {
         await using var app = await On("TransferMain");
-        app.Line(TestApp.Prepaid).DataBought.Add(new(app.Time.GetUtcNow(), 500, 40));
-        app.Line(TestApp.Prepaid).DataSold.Add(new(app.Time.GetUtcNow(), 1024, 90));
+        app.Line().DataBought.Add(new(app.Time.GetUtcNow(), 500, 40));
+        app.Line().DataSold.Add(new(app.Time.GetUtcNow(), 1024, 90));
 
         await app.Use("ProfileBtn");
         await app.Sees("HistoryContainer", "40 500 MB");
@@ -99,7 +131,7 @@ public class GivingTests
         await app.Use("BoughtBtn");
         await app.Use("TakeScreenShot");
 
-        Assert.Equal(2, app.Operator.Received.Count(r => r.Name == "prepareGetProductsHistory"));
+        Assert.Equal(2, app.Asked("prepareGetProductsHistory"));
         Assert.Equal(615, app.App.Share.Picture!.PixelSize.Height);
     }
 
@@ -121,7 +153,7 @@ public class GivingTests
         foreach (var step in (string[])["More", "More", "Less", "Donate", "PromptYes"]) await app.Use(step);
 
         await app.Sees("OwnDonation", "75");
-        Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line(TestApp.Prepaid).Credit));
+        Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line().Credit));
     }
 
     [AvaloniaFact]

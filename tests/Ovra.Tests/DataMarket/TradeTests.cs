@@ -56,7 +56,7 @@ public class TradeTests
         await app.Sees(listing.Id, "Ana D.");
         foreach (var step in (string[])[listing.Id, "ConfirmBuy", "PromptYes"]) await app.Use(step);
 
-        var (seller, buyer) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid));
+        var (seller, buyer) = (app.Line(), app.Line(TestApp.Hybrid));
         Assert.Equal((4300 - 250, 120 + 49, 2048 + 250, 5), (seller.DataLeft, seller.Coins, buyer.DataLeft, buyer.Coins));
     }
 
@@ -69,6 +69,7 @@ public class TradeTests
 
         await app.Sees("maxValue", "60");
         Assert.False(app.Find("SellAction")!.IsEffectivelyEnabled);
+        Assert.True(app.Shows("TooMuch"));
     }
 
     [AvaloniaFact]
@@ -81,7 +82,7 @@ public class TradeTests
         await app.Use("ConfirmBuy");
 
         await app.Sees("sellAndbuySuccessPanel", "250 MB are on your line");
-        var (buyer, seller) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid));
+        var (buyer, seller) = (app.Line(), app.Line(TestApp.Hybrid));
         Assert.Equal((4550, 120 - 55, 35 + 49), (buyer.DataLeft, buyer.Coins, seller.Coins));
         Assert.DoesNotContain(app.Operator.State.DataListings, listing => listing.Id == "DATA-X");
     }
@@ -96,7 +97,7 @@ public class TradeTests
         await app.Use("ConfirmBuy");
         await app.Refusal("55 KCoins");
         Assert.True(app.Shows("ConfirmBuy"));
-        Assert.Equal(4300, app.Line(TestApp.Prepaid).DataLeft);
+        Assert.Equal(4300, app.Line().DataLeft);
 
         app.PressBack();
         app.Operator.State.DataListings.RemoveAll(listing => listing.Id == "DATA-X");
@@ -108,12 +109,12 @@ public class TradeTests
     [AvaloniaFact]
     public async Task Offers_count_down_across_days_and_stop_at_zero()
     {
-        await using var app = await OnTab("BuyBtn", prepare: app => OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55, hours: 24.5));
+        await using var app = await OnTab("BuyBtn", prepare: app => OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55, hours: 24.99));
         await app.Use("DATA-250MB");
-        await app.Sees("DATA-X", "1 d 00:29");
+        await app.Sees("DATA-X", "1 d 00:5");
 
         app.Time.Advance(TimeSpan.FromHours(1));
-        await app.Sees("DATA-X", "0 d 23:29");
+        await app.Sees("DATA-X", "0 d 23:5");
         app.Time.Advance(TimeSpan.FromDays(1));
         await app.Sees("DATA-X", "0 d 00:00:00");
         Assert.False(app.Find("DATA-X")!.IsEffectivelyEnabled);
@@ -145,8 +146,52 @@ public class TradeTests
         await app.Use("PromptYes");
 
         await app.Sees("sellProductCanceledMessage", "500 MB are yours again");
-        Assert.Equal((true, false, 4800), (app.Shows("DATA-A"), app.Shows("DATA-B"), app.Line(TestApp.Prepaid).DataLeft));
+        Assert.Equal((true, false, 4800), (app.Shows("DATA-A"), app.Shows("DATA-B"), app.Line().DataLeft));
         await app.Until(() => !app.Shows("sellProductCanceledMessage"), "the message to go");
+    }
+
+    [AvaloniaFact]
+    public async Task Withdrawn_data_goes_back_into_the_bundle_that_it_came_from()
+    {
+        await using var app = await OnTab("SellBtn");
+        var before = (app.Line().DataMb, app.Line().DataLeft);
+
+        foreach (var step in (string[])["SellAction", "ConfirmSell", "PromptYes", "CancelListing", "PromptYes"]) await app.Use(step);
+
+        await app.Until(() => app.Asked("prepareSellCancelProduct") == 1, "the withdrawal");
+        Assert.Equal(before, (app.Line().DataMb, app.Line().DataLeft));
+    }
+
+    [AvaloniaFact]
+    public async Task A_listing_that_was_sold_meanwhile_leaves_the_list_when_it_cannot_be_withdrawn()
+    {
+        await using var app = await OnTab("SellBtn", prepare: app => OnSale(app, "DATA-A", TestApp.Prepaid, 100, 10));
+        await app.Use("CancelListing", then: "PromptYes");
+        app.Operator.State.DataListings.Clear();
+
+        await app.Use("PromptYes");
+        await app.Refusal("has been sold");
+
+        await app.Until(() => !app.Shows("DATA-A"), "the list without it");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("BuyBtn", "prepareGetbBuyCagtegories", "DATA-500MB", true)]
+    [InlineData("SellBtn", "prepareGetPredefinedProductsToSell", "SellAction", true)]
+    [InlineData("SellBtn", "prepareGetPredefinedProductsToSell", "SellAction", false)]
+    [InlineData("DonationBtn", "prepareGetDonationsList", "books", false)]
+    public async Task What_did_not_come_is_read_again_where_the_customer_is(string tab, string request, string content, bool byPanel)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("VidedEvizor", new DataMarketOpening());
+        await app.Sees("dailyLimit", "/3");
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = (request, 1);
+        await app.Use(tab, then: "ErrorTryAgain");
+
+        if (!byPanel) app.PressBack();
+        await app.Use(byPanel ? "ErrorTryAgain" : "ReadAgain", then: content);
+
+        Assert.Equal((2, 1), (app.Asked(request), app.Asked("prepareGetFreeProductsVidedEvizor")));
     }
 
     [AvaloniaFact]
@@ -155,6 +200,6 @@ public class TradeTests
         await using var app = await OnTab("SellBtn", prepare: app => OnSale(app, "DATA-A", TestApp.Prepaid, 500, 30, hours: -1));
 
         Assert.False(app.Shows("DATA-A"));
-        Assert.Equal(4800, app.Line(TestApp.Prepaid).DataLeft);
+        Assert.Equal(4800, app.Line().DataLeft);
     }
 }

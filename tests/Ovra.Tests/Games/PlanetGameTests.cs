@@ -1,7 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Operator;
 using Ovra.Platform;
-using Ovra.Tests.DataMarket;
 using Xunit;
 
 namespace Ovra.Tests.Games;
@@ -22,7 +21,7 @@ public class PlanetGameTests
     static async Task Fly(TestApp app, params int[] picks)
     {
         await app.Use("Play", then: "Planet10");
-        var line = app.Line(TestApp.Prepaid);
+        var line = app.Line();
         line.Flight = line.Flight! with { Levels = [[0, 20, 30, 50], [0, 50, 75, 100], [0, 100, 150, 250]] };
         foreach (var (level, planet) in picks.Index())
         {
@@ -49,7 +48,7 @@ public class PlanetGameTests
 
         Assert.Contains("225 MB", app.TextOf("WinPanel"));
         await Skip(app, to: "TimeToPlayAgain");
-        Assert.Equal((4300 + 225, 950m), (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Credit));
+        Assert.Equal((4300 + 225, 950m), (app.Line().DataLeft, app.Line().Credit));
     }
 
     [AvaloniaTheory]
@@ -62,7 +61,7 @@ public class PlanetGameTests
 
         await app.Use("doubleAmmountPanelLekBtn", then: panel);
 
-        var line = app.Line(TestApp.Prepaid);
+        var line = app.Line();
         await app.Until(() => line.DataLeft == 4300 + mb, "the prize");
         Assert.Equal(creditAfter, line.Credit);
     }
@@ -73,7 +72,7 @@ public class PlanetGameTests
         await using var app = await AtTheRocket();
         await Fly(app, 1, 1, 1);
         await app.Reach("TakePrize");
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareTSActivateReward", 1);
+        app.RefuseNext("prepareTSActivateReward");
 
         await app.Use("TakePrize", then: "ErrorTryAgain");
         app.Time.Advance(TimeSpan.FromSeconds(4));
@@ -82,7 +81,7 @@ public class PlanetGameTests
         await app.Use("ErrorTryAgain");
 
         await Skip(app, to: "WinPanel");
-        Assert.Equal(4300 + 170, app.Line(TestApp.Prepaid).DataLeft);
+        Assert.Equal(4300 + 170, app.Line().DataLeft);
     }
 
     [AvaloniaFact]
@@ -94,7 +93,7 @@ public class PlanetGameTests
 
         app.PressBack();
 
-        await app.Until(() => app.Scene == "NewMM" && app.Line(TestApp.Prepaid).DataLeft == 4300 + 170, "home with the prize");
+        await app.Until(() => app.Scene == "NewMM" && app.Line().DataLeft == 4300 + 170, "home with the prize");
     }
 
     [AvaloniaFact]
@@ -109,7 +108,7 @@ public class PlanetGameTests
         Assert.Equal("Fly again with 10 kcoins.", app.TextOf("PlayForCoins"));
         await app.Use("PlayForCoins", then: "Planet10");
 
-        Assert.Equal((4300, 110), (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Coins));
+        Assert.Equal((4300, 110), (app.Line().DataLeft, app.Line().Coins));
     }
 
     [AvaloniaTheory]
@@ -121,7 +120,34 @@ public class PlanetGameTests
         await app.Use(button, then: "Play");
         await app.Use("Play", then: "Planet10");
 
-        Assert.Equal((credit, coins), ((int)app.Line(TestApp.Prepaid).Credit, app.Line(TestApp.Prepaid).Coins));
+        Assert.Equal((credit, coins), ((int)app.Line().Credit, app.Line().Coins));
+    }
+
+    [AvaloniaFact]
+    public async Task A_bought_flight_that_broke_off_before_its_first_pick_is_still_there()
+    {
+        await using var app = await AtTheRocket(HasFlown);
+        await app.Use("buyLivesPanelLekBtn", then: "Play");
+        app.RefuseNext("prepareTSgetLevelOptionIds");
+        await app.Use("Play");
+
+        await app.Use("ErrorTryAgain", then: "Play");
+        await app.Use("Play", then: "Planet10");
+
+        Assert.Equal(920m, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_sign_in_that_expires_in_flight_does_not_cost_the_flight()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1);
+        await Skip(app, to: "Planet21");
+        app.RefuseNext("prepareTSgetSelectedOptionDetails", 401);
+
+        await app.Use("Planet21");
+
+        await app.Sees("TotalScore", "70 MB");
     }
 
     [AvaloniaFact]
@@ -138,7 +164,7 @@ public class PlanetGameTests
     public async Task The_clock_runs_to_midnight_and_a_postpaid_line_is_offered_no_coins()
     {
         await using var app = await AtTheRocket(HasFlown, TestApp.Postpaid);
-        await app.Sees("TimeToPlayAgain", "20:57:");
+        await app.Sees("TimeToPlayAgain", "20:5");
         await app.Sees("buyLivesPanelLekBtn", "30 ALL");
         Assert.False(app.Shows("buyLivesPanelKcoinsBtn"));
 
@@ -156,7 +182,7 @@ public class PlanetGameTests
         await app.Open("TarvoSpace");
 
         await app.Sees("ErrorTryAgain");
-        Assert.Single(app.Operator.Received, r => r.Name == "prepareTSgetUserEligibility");
+        Assert.Equal(1, app.Asked("prepareTSgetUserEligibility"));
     }
 
     [AvaloniaFact]

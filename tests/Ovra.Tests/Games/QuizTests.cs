@@ -1,6 +1,5 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Operator.Games.Quiz;
-using Ovra.Tests.DataMarket;
 using Xunit;
 
 namespace Ovra.Tests.Games;
@@ -20,7 +19,7 @@ public class QuizTests
     {
         await app.Reach("answerQuestionButton");
         Assert.False(app.Find("answerQuestionButton")!.IsEffectivelyEnabled);
-        var (question, options) = QuizDesk.Open(app.Line(TestApp.Prepaid).Quiz!);
+        var (question, options) = QuizDesk.Open(app.Line().Quiz!);
         await app.Use("Option" + (char)('A' + Array.FindIndex(options, option => option == question.Right == right)));
         await app.Use("answerQuestionButton", then: right ? "correctPopup" : "incorrectPopup");
         await app.Use("nextQuestionButton");
@@ -38,8 +37,20 @@ public class QuizTests
 
         await app.Sees("quizFinishedTitle", title);
         Assert.True(app.Shows(icon));
-        Assert.Equal(4300 + mb, app.Line(TestApp.Prepaid).DataLeft);
+        Assert.Equal(4300 + mb, app.Line().DataLeft);
         await app.Use("playAgainButton", then: "StartGame");
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_bonus_can_be_claimed_again()
+    {
+        await using var app = await InLevel("quiz-1");
+        app.RefuseNext("prepareQuizActivateBonus");
+        for (var question = 1; question <= 5; question++) await Answer(app, right: true);
+
+        await app.Use("ErrorTryAgain", then: "quizFinishedSuccessIcon");
+
+        Assert.Equal(4300 + 100, app.Line().DataLeft);
     }
 
     [AvaloniaFact]
@@ -68,6 +79,6 @@ public class QuizTests
         await app.Use("quiz-3", then: "answerQuestionButton");
 
         Assert.Equal(("1/5", "0", "Expert"), (app.TextOf("questionsActualTotal"), app.TextOf("pointsAmountTmp"), app.TextOf("quizTypeName")));
-        Assert.Single(app.Operator.Received, r => r.Name == "preparePutQuizzQuestionOptions");
+        Assert.Equal(1, app.Asked("preparePutQuizzQuestionOptions"));
     }
 }

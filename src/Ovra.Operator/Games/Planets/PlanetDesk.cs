@@ -28,6 +28,11 @@ sealed class PlanetDesk
 
     int FlownToday(Customer pilot) => pilot.Flight?.Day == local.Today ? pilot.Flight.OfTheDay : 0;
 
+    /// <summary>A flight that was left before its first pick, or whose start never reached the phone, has not been used up.</summary>
+    PlanetFlight? Untouched(Customer pilot) => pilot.Flight is { Picks.Count: 0 } flight && (flight.Day == local.Today || flight.OfTheDay > 1) ? flight : null;
+
+    static Answer Started(PlanetFlight flight) => Answer.Ok(new JsonObject { ["id"] = Records.Id(flight.Id) });
+
     bool HasSecondChance(Customer pilot) => FlownToday(pilot) == 1 && !pilot.Flight!.IsWon;
 
     Answer Eligibility(Call call)
@@ -40,7 +45,7 @@ sealed class PlanetDesk
             local.Keep();
         }
         var option = !pilot.IsSubscriber ? "none"
-            : FlownToday(pilot) == 0 || pilot.BoughtFlights > 0 ? "play"
+            : FlownToday(pilot) == 0 || pilot.BoughtFlights > 0 || Untouched(pilot) != null ? "play"
             : HasSecondChance(pilot) && pilot.Coins >= SecondChance ? "play_with_kcoin" : "timer";
         var account = Records.Characteristics(("play_option", option), ("reset_lives", "0:00"));
         account["parts"]!["specification"]!["characteristicsValue"]![0]!["description"] = SecondChance.ToString();
@@ -50,6 +55,7 @@ sealed class PlanetDesk
     Answer? Start(Call call)
     {
         var (pilot, flown) = (call.Customer!, FlownToday(call.Customer!));
+        if (Untouched(pilot) is { } waiting) return Started(waiting);
         var notNow = Answer.Refused(call.Say("Fluturimi i radhës është nesër.", "Your next flight is tomorrow."));
         switch (call["gameType"])
         {
@@ -66,7 +72,7 @@ sealed class PlanetDesk
         int[][] levels = [[0, 20, 30, 50], [0, 50, 75, 100], [0, 100, 150, 250]];
         foreach (var level in levels) Random.Shared.Shuffle(level);
         pilot.Flight = new("planets-" + Guid.NewGuid().ToString("N"), local.Today, flown + 1, levels);
-        return Answer.Ok(new JsonObject { ["id"] = Records.Id(pilot.Flight.Id) });
+        return Started(pilot.Flight);
     }
 
     static PlanetFlight? FlightOf(Call call) => call.Customer!.Flight is { } flight && flight.Id == call["guid"] ? flight : null;

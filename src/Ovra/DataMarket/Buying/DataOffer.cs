@@ -1,18 +1,18 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Engine;
+using Ovra.Foundation;
 
 namespace Ovra.DataMarket.Buying;
 
 /// <summary>The offers of one size.</summary>
 /// <param name="available">What stands behind their number.</param>
-public sealed class DataCategory(Json record, string available)
+public sealed class DataCategory(OfferRecord record, string available)
 {
-    public string Id { get; } = record["id"][0]["value"];
-    public string Title { get; } = record["desc"];
-    public string Picture { get; } = MarketTab.Characteristic(record, "iconURL");
-    public bool IsEnabled { get; } = record["type"] != "disabled";
-    public string Count { get; } = MarketTab.Characteristic(record, "available_products");
+    public string Id { get; } = record.Id;
+    public string Title { get; } = record.Desc;
+    public string Picture { get; } = record.Characteristic("iconURL");
+    public bool IsEnabled { get; } = record.Type != "disabled";
+    public string Count { get; } = record.Characteristic("available_products");
     public string CountText => $"{Count}  {available}";
 }
 
@@ -23,13 +23,13 @@ public sealed partial class DataOffer : ObservableObject
     readonly string daysLeft;
 
     /// <param name="daysLeft">What stands behind the number of days.</param>
-    public DataOffer(Json record, DateTimeOffset now, string daysLeft)
+    public DataOffer(OfferRecord record, DateTimeOffset now, string daysLeft)
     {
-        (Id, CategoryId, Title, Creator) = (record["id"][0]["value"], record["category"][0]["value"], record["desc"], record["createdBy"]["value"]);
-        (Price, Picture) = (MarketTab.FinalPrice(record)["value"], MarketTab.Characteristic(record, "iconURL"));
-        IsGroup = MarketTab.Characteristic(record, "product_type") == "group";
-        Size = IsGroup ? MarketTab.Whole(MarketTab.Characteristic(record, "product_size")) : 1;
-        until = now + TimeSpan.Parse(record["validityPeriod"]["toDate"]["date"], CultureInfo.InvariantCulture);
+        (Id, CategoryId, Title, Creator) = (record.Id, record.Category, record.Desc, record.Record["createdBy"]["value"]);
+        (Price, Picture) = (record.FinalPrice, record.Characteristic("iconURL"));
+        IsGroup = record.Characteristic("product_type") == "group";
+        Size = IsGroup ? MarketTab.Whole(record.Characteristic("product_size")) : 1;
+        until = now + TimeSpan.Parse(record.Record["validityPeriod"]["toDate"]["date"], CultureInfo.InvariantCulture);
         this.daysLeft = daysLeft;
         Tick(now);
     }

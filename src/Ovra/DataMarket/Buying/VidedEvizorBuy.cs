@@ -17,7 +17,7 @@ public sealed partial class VidedEvizorBuy : MarketTab
     bool isTicking;
 
     /// <param name="openTab">Shows this tab from its start.</param>
-    public VidedEvizorBuy(Scene scene, OvraApp app, Handling reading, Action openTab) : base(scene, app, reading)
+    public VidedEvizorBuy(Scene scene, OvraApp app, Generation generation, Action openTab) : base(scene, app, generation)
     {
         (analytics, this.openTab) = (app.Analytics, openTab);
         Categories = new(int.MaxValue, _ => ReadCategories());
@@ -36,14 +36,14 @@ public sealed partial class VidedEvizorBuy : MarketTab
     [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Lines { get; private set; } = [];
     public Prompt sellAndbuySuccessPanel { get; } = new();
 
-    protected override void OnOpen() => GetBuyCategories();
+    protected override void Read() => _ = BuyMainPanel ? RefreshOffers() : GetBuyCategories();
 
     // ---- categories
 
     [RelayCommand] public Task GetBuyCategories() => Run(() => Categories.Reload(keepRows: true));
 
     async Task<IReadOnlyList<DataCategory>?> ReadCategories() => await Ask(Http.prepareGetbBuyCagtegories(), Beside) is { } records
-        ? [.. records.Select(record => new DataCategory(record, Texts["videdevizor_buy_available_product"]))]
+        ? [.. records.Select(record => new DataCategory(new(record), Texts["videdevizor_buy_available_product"]))]
         : null;
 
     [RelayCommand]
@@ -69,17 +69,24 @@ public sealed partial class VidedEvizorBuy : MarketTab
 
     async Task<IReadOnlyList<DataOffer>?> GetBuyProductsByCagtegoryId(string categoryId, string limit)
     {
-        if (await Ask(Http.prepareGetBuyProductsByCagtegoryId(categoryId, limit), Beside) is not { } records) return null;
+        // A pull and the button for more show their own waiting.
+        var handling = Offers.Rows.Count == 0 ? Blocking : Beside;
+        if (await Ask(Http.prepareGetBuyProductsByCagtegoryId(categoryId, limit), handling) is not { } records) return null;
         foreach (var record in records) analytics.Track("TMBundleCategories", "BundleCategory", record["desc"]);
         return [.. records.Select(Offer)];
     }
 
-    DataOffer Offer(Json record) => new(record, Scene.Time.GetUtcNow(), Texts["videdevizor_buy_days_left"]);
+    DataOffer Offer(Json record) => new(new(record), Scene.Time.GetUtcNow(), Texts["videdevizor_buy_days_left"]);
 
     async Task updateTimers()
     {
         if (isTicking) return;
-        for (isTicking = true; BuyMainPanel && Offers.Rows.Count > 0; RunEvery1Sec()) await Wait(1);
+        isTicking = true;
+        while (BuyMainPanel && Offers.Rows.Any(offer => offer.IsOn))
+        {
+            await Wait(1);
+            RunEvery1Sec();
+        }
         isTicking = false;
     }
 

@@ -6,7 +6,7 @@ using Ovra.Foundation;
 namespace Ovra.DataMarket.Donating;
 
 /// <summary>Good causes: their list over the screen, and one of them with the amount to give.</summary>
-public sealed partial class Donations(Scene scene, OvraApp app, Handling reading) : MarketTab(scene, app, reading)
+public sealed partial class Donations(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
 {
     Cause? selected;
 
@@ -23,33 +23,38 @@ public sealed partial class Donations(Scene scene, OvraApp app, Handling reading
     public void Show()
     {
         DonationMainPanel = true;
-        Run(getDonationsList);
+        ReadAgain();
+    }
+
+    protected override void Read()
+    {
+        if (DonationDetailsPanel) OpenCause(selected!);
+        else Run(getDonationsList);
     }
 
     /// <summary>False when no donation panel was there to leave.</summary>
     public bool GoBack()
     {
-        if (DonationMainPanel) (DonationMainPanel, listaDonations) = (false, []);
+        if (DonationMainPanel) (DonationMainPanel, DonationMainElement, listaDonations) = (false, null, []);
         else if (DonationDetailsPanel) (DonationMainPanel, DonationDetailsPanel) = (true, false);
         else return false;
         return true;
     }
 
-    async Task getDonationsList()
+    Task getDonationsList() => Need(Http.prepareGetDonationsList(), Blocking, records =>
     {
-        if (await Ask(Http.prepareGetDonationsList(), Blocking) is not { } records) return;
-        var causes = records.Select(record => new Cause(record, OpenCause)).ToList();
+        var causes = records.Select(record => new Cause(new(record), OpenCause)).ToList();
         DonationMainElement = causes.LastOrDefault(cause => cause.IsMain);
         listaDonations = [.. causes.Where(cause => !cause.IsMain)];
         HasNoCause = causes.Count == 0;
-    }
+    });
 
     void OpenCause(Cause cause) => Run(() => getDonationDetails(selected = cause));
 
     async Task getDonationDetails(Cause cause)
     {
         if (await Ask(Http.prepareGetDonationDetails(cause.Id), Blocking) is not { } record) return;
-        Details = new(record, cause.Picture);
+        Details = new(new(record), cause.Picture);
         (DonationDetailsPanel, DonationMainPanel) = (true, false);
     }
 
@@ -58,6 +63,7 @@ public sealed partial class Donations(Scene scene, OvraApp app, Handling reading
     {
         if (selected is not { } cause || Details is not { IsOpen: true, Amount: var amount }) return;
         if (await Order(Http.prepareDonate(cause.Id, amount.ToString()), "donate " + cause.Id) == null) return;
-        DonationSuccessPanel.Tell(Texts["videdevizor_donate_thanks"], Texts.Fill("videdevizor_donate_thanks_text", amount.ToString()), Texts["videdevizor_done_button"], () => OpenCause(cause));
+        var thanks = Texts.Fill("videdevizor_donate_thanks_text", amount.ToString());
+        DonationSuccessPanel.Tell(Texts["videdevizor_donate_thanks"], thanks, Texts["videdevizor_done_button"], () => OpenCause(cause));
     });
 }

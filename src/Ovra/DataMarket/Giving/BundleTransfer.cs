@@ -14,11 +14,11 @@ public sealed partial class BundleTransfer : MarketTab
     readonly RecentRecipients recent;
     string receiverMsisdnToSend = "";
 
-    public BundleTransfer(Scene scene, OvraApp app, Handling reading) : base(scene, app, reading)
+    public BundleTransfer(Scene scene, OvraApp app, Generation generation) : base(scene, app, generation)
     {
         contacts = app.Contacts;
         recent = new(app.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
-        Offers = new(scene, app, reading);
+        Offers = new(scene, app, generation);
     }
 
     /// <summary>The oldest screen's form: without contacts and limits, and with its own words for a success.</summary>
@@ -27,8 +27,9 @@ public sealed partial class BundleTransfer : MarketTab
     public TransferOffers Offers { get; }
     [ObservableProperty] public partial string receiverInput { get; set; } = "";
     [ObservableProperty] public partial IReadOnlyList<string> latestMsisdnList { get; private set; } = [];
-    [ObservableProperty] public partial TransferLimit? dailyLimit { get; private set; }
-    [ObservableProperty] public partial TransferLimit? monthlyLimit { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasLimits))] public partial TransferLimit? dailyLimit { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasLimits))] public partial TransferLimit? monthlyLimit { get; private set; }
+    public bool HasLimits => dailyLimit != null || monthlyLimit != null;
     [ObservableProperty] public partial IReadOnlyList<PastTransfer> PastTransfers { get; private set; } = [];
 
     [ObservableProperty] public partial bool ConfirmationPanel { get; set; }
@@ -43,10 +44,10 @@ public sealed partial class BundleTransfer : MarketTab
     {
         getLast_3_MsisdnFromLocalList();
         Offers.Open();
-        ReadWhatWasGiven();
+        Read();
     }
 
-    void ReadWhatWasGiven()
+    protected override void Read()
     {
         Run(getTranferHistory);
         if (!IsBasic) Run(getTranferLimits);
@@ -103,7 +104,9 @@ public sealed partial class BundleTransfer : MarketTab
     [RelayCommand] public void closeTransferConfirmationPanel() => ConfirmationPanel = false;
 
     [RelayCommand]
-    public Task ConfirmTransfer() => Run(() => ConfirmationPanel && Offers.Picked is { } bundle ? TransferBundle(bundle.Name, receiverMsisdnToSend, bundle.Category) : Task.CompletedTask);
+    public Task ConfirmTransfer() => ConfirmationPanel && confirmation_choosenTransferBundle is { } bundle
+        ? Run(() => TransferBundle(bundle.Name, receiverMsisdnToSend, bundle.Category))
+        : Task.CompletedTask;
 
     async Task TransferBundle(string productId, string receiverMsisdn, string category)
     {
@@ -111,13 +114,14 @@ public sealed partial class BundleTransfer : MarketTab
         if (await Order(Http.prepareTransferVidedEvizor(productId, receiverMsisdn, category), $"give {productId} {receiverMsisdn}") is not { } reply) return;
         saveMsisdnToLocalList(typed);
         ConfirmationPanel = false;
-        SuccesfullTransferPanel.Tell(Texts["tarvo_market_transfer_done"], IsBasic ? Texts["tarvo_market_transfer_done_text"] : reply["desc"], Texts["videdevizor_done_button"], closeTransferSuccessfullPanel);
+        var successfullTransferText = IsBasic ? Texts["tarvo_market_transfer_done_text"] : reply["desc"].Text;
+        SuccesfullTransferPanel.Tell(Texts["tarvo_market_transfer_done"], successfullTransferText, Texts["videdevizor_done_button"], closeTransferSuccessfullPanel);
     }
 
     void closeTransferSuccessfullPanel()
     {
         Done?.Invoke();
         // The oldest screen is read again as a whole.
-        if (!IsBasic) ReadWhatWasGiven();
+        if (!IsBasic) Read();
     }
 }

@@ -1,11 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
-using Ovra.Foundation;
 
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>What was bought, sold and given: each list is read when it is first shown.</summary>
-public sealed partial class ProductHistory(Scene scene, OvraApp app) : MarketTab(scene, app, Handling.Usual)
+public sealed partial class ProductHistory(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
 {
     public const string Bought = "BOUGHT", Sold = "SOLD", Transferred = "";
 
@@ -19,16 +18,24 @@ public sealed partial class ProductHistory(Scene scene, OvraApp app) : MarketTab
 
     public void Show(string kind)
     {
-        if (lists.TryAdd(kind, new(kind))) Run(() => getProductHistory(kind, lists[kind]));
+        var isNew = lists.TryAdd(kind, new(kind));
         Shown = lists[kind];
+        if (isNew) Read();
     }
+
+    // Which list to read is known only once one is shown.
+    protected override void OnOpen() { }
+
+    protected override void Read() => Run(() => getProductHistory(Shown!.Kind, Shown));
 
     /// <summary>Something more has been given: that list is out of date.</summary>
     public void Forget() => lists.Remove(Transferred);
 
     async Task getProductHistory(string productType, HistoryList HistoryContainer)
     {
-        if (await Ask(Http.prepareGetProductsHistory(productType), Blocking) is { } entries) HistoryContainer.Rows = [.. entries.Select(entry => new PastProduct(entry, productType))];
+        var entries = await Ask(Http.prepareGetProductsHistory(productType), Blocking);
+        HistoryContainer.HasFailed = entries == null;
+        HistoryContainer.Rows = entries?.Select(entry => new PastProduct(entry, productType)).ToList();
     }
 }
 
@@ -37,4 +44,5 @@ public sealed partial class HistoryList(string kind) : ObservableObject
     public string Kind => kind;
     /// <summary>Null until they have come.</summary>
     [ObservableProperty] public partial IReadOnlyList<PastProduct>? Rows { get; set; }
+    [ObservableProperty] public partial bool HasFailed { get; set; }
 }

@@ -6,45 +6,46 @@ using Ovra.Foundation;
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>The bundles that can be given, free and premium. One of all of them is picked.</summary>
-public sealed partial class TransferOffers(Scene scene, OvraApp app, Handling reading) : MarketTab(scene, app, reading)
+public sealed partial class TransferOffers(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
 {
     [ObservableProperty] public partial IReadOnlyList<TransferOffer> freeCloneList { get; private set; } = [];
     [ObservableProperty] public partial IReadOnlyList<TransferOffer> premiumCloneList { get; private set; } = [];
-    public TransferOffer? Picked { get; private set; }
+    public TransferOffer? Picked => freeCloneList.Concat(premiumCloneList).FirstOrDefault(offer => offer.IsPicked);
 
-    protected override void OnOpen()
+    protected override void Read()
     {
         Run(getFreeProducts);
         Run(getPremiumProducts);
     }
 
-    async Task getFreeProducts()
-    {
-        if (await Ask(Http.prepareGetFreeProductsVidedEvizor(), Blocking) is { } offers) freeCloneList = [.. offers.Select(o => new TransferOffer(o, "free", Pick))];
-    }
+    Task getFreeProducts() => Need(Http.prepareGetFreeProductsVidedEvizor(), Blocking, offers => freeCloneList = Cards(offers, "free"));
 
-    async Task getPremiumProducts()
-    {
-        if (await Ask(Http.prepareGetPremiumProductsVidedEvizor(), Beside) is { } offers) premiumCloneList = [.. offers.Select(o => new TransferOffer(o, "premium", Pick))];
-    }
+    Task getPremiumProducts() => Need(Http.prepareGetPremiumProductsVidedEvizor(), Beside, offers => premiumCloneList = Cards(offers, "premium"));
+
+    TransferOffer[] Cards(Json offers, string category) => [.. offers.Select(offer => new TransferOffer(new(offer), category, Pick))];
 
     void Pick(TransferOffer offer)
     {
-        Picked?.IsPicked = false;
-        (Picked = offer).IsPicked = true;
+        resetAllFreeClones();
+        resetAllPremiumClones();
+        offer.IsPicked = true;
     }
+
+    void resetAllFreeClones() { foreach (var offer in freeCloneList) offer.IsPicked = false; }
+
+    void resetAllPremiumClones() { foreach (var offer in premiumCloneList) offer.IsPicked = false; }
 }
 
 /// <param name="category">"free" or "premium".</param>
-public sealed partial class TransferOffer(Json offering, string category, Action<TransferOffer> pick) : ObservableObject
+public sealed partial class TransferOffer(OfferRecord record, string category, Action<TransferOffer> pick) : ObservableObject
 {
-    public string Name { get; } = offering["name"];
+    public string Name { get; } = record.Name;
     public string Category => category;
-    public string Description { get; } = offering["desc"];
-    public Amount Amount { get; } = Amount.Of(offering["desc"]);
+    public string Description { get; } = record.Desc;
+    public Amount Amount { get; } = Amount.Of(record.Desc);
     public bool IsPremium => category == "premium";
-    public string Price { get; } = $"{MarketTab.FinalPrice(offering)["value"]}  {MarketTab.FinalPrice(offering)["currencyId"]}";
-    public bool IsActive { get; } = offering["type"] != "inactive";
+    public string Price { get; } = $"{record.FinalPrice}  {record.FinalCurrency}";
+    public bool IsActive { get; } = record.Type != "inactive";
     [ObservableProperty] public partial bool IsPicked { get; set; }
 
     [RelayCommand(CanExecute = nameof(IsActive))] void Pick() => pick(this);

@@ -7,7 +7,7 @@ namespace Ovra.DataMarket.Selling;
 
 /// <summary>What the customer has on sale, and taking it back.</summary>
 /// <param name="withdrawn">A listing's data is back on the line.</param>
-public sealed partial class OwnListings(Scene scene, OvraApp app, Handling reading, Action withdrawn) : MarketTab(scene, app, reading)
+public sealed partial class OwnListings(Scene scene, OvraApp app, Generation generation, Action withdrawn) : MarketTab(scene, app, generation)
 {
     int messages;
 
@@ -16,11 +16,12 @@ public sealed partial class OwnListings(Scene scene, OvraApp app, Handling readi
     /// <summary>"" while there is nothing to say.</summary>
     [ObservableProperty] public partial string sellProductCanceledMessage { get; private set; } = "";
 
-    protected override void OnOpen() => getMarketTransfers();
+    protected override void Read() => getMarketTransfers();
 
     public Task getMarketTransfers() => Run(async () =>
     {
-        if (await Ask(Http.prepareGetMarketTransfers(), Blocking) is { } records) listaHistorikutShitjeve = [.. records.Select(record => new Listing(record, sellShowCancelConfirmation))];
+        if (await Ask(Http.prepareGetMarketTransfers(), Blocking) is not { } records) return;
+        listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), sellShowCancelConfirmation))];
     });
 
     void sellShowCancelConfirmation(Listing listing)
@@ -37,7 +38,9 @@ public sealed partial class OwnListings(Scene scene, OvraApp app, Handling readi
 
     async Task SellCancelProduct(Listing listing)
     {
-        var reply = await Order(Http.prepareSellCancelProduct(listing.Name, listing.Description, listing.ShortDescription, listing.Id), "withdraw data " + listing.Id);
+        var request = Http.prepareSellCancelProduct(listing.Name, listing.Description, listing.ShortDescription, listing.Id);
+        // It may have been sold meanwhile.
+        var reply = await Order(request, "withdraw data " + listing.Id, afterRefusal: Read);
         listing.IsInQuestion = false;
         if (reply == null) return;
         listaHistorikutShitjeve = [.. listaHistorikutShitjeve.Where(other => other != listing)];
@@ -54,14 +57,14 @@ public sealed partial class OwnListings(Scene scene, OvraApp app, Handling readi
     }
 }
 
-public sealed partial class Listing(Json record, Action<Listing> askToCancel) : ObservableObject
+public sealed partial class Listing(OfferRecord record, Action<Listing> askToCancel) : ObservableObject
 {
-    public string Id { get; } = record["id"][0]["value"];
-    public string Name { get; } = record["name"];
-    public string Description { get; } = record["desc"];
-    public string ShortDescription { get; } = record["shortDescription"];
-    public string LastActivity { get; } = record["lastActivityDate"]["value"];
-    public string Price { get; } = MarketTab.FinalPrice(record)["value"];
+    public string Id { get; } = record.Id;
+    public string Name { get; } = record.Name;
+    public string Description { get; } = record.Desc;
+    public string ShortDescription { get; } = record.Record["shortDescription"];
+    public string LastActivity { get; } = record.Record["lastActivityDate"]["value"];
+    public string Price { get; } = record.FinalPrice;
     /// <summary>The customer is being asked whether to take it back.</summary>
     [ObservableProperty] public partial bool IsInQuestion { get; set; }
 

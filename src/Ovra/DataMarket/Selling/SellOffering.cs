@@ -1,25 +1,26 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
+using Ovra.Foundation;
 
 namespace Ovra.DataMarket.Selling;
 
 /// <summary>An amount of data that may be put on sale, with its fee and the limits of its price.</summary>
-public sealed partial class SellOffering(Json record) : ObservableObject
+public sealed partial class SellOffering(OfferRecord record) : ObservableObject
 {
-    public string Id { get; } = record["id"][0]["value"];
-    public string Name { get; } = record["name"];
-    public string Description { get; } = record["desc"];
-    public string ShortDescription { get; } = record["shortDescription"];
-    public Amount Amount { get; } = Amount.Of(record["desc"]);
-    public bool IsEnabled { get; } = record["type"] != "disabled";
+    public string Id { get; } = record.Id;
+    public string Name { get; } = record.Name;
+    public string Description { get; } = record.Desc;
+    public string ShortDescription { get; } = record.Record["shortDescription"];
+    public Amount Amount { get; } = Amount.Of(record.Desc);
+    public bool IsEnabled { get; } = record.Type != "disabled";
     /// <summary>The customer has this amount on sale already.</summary>
-    public bool IsListed { get; } = record["type"] == "active";
+    public bool IsListed { get; } = record.Type == "active";
     /// <summary>In per cent of the price.</summary>
-    public int Fee { get; } = MarketTab.Whole(MarketTab.Characteristic(record, "transaction_fee"));
+    public int Fee { get; } = MarketTab.Whole(record.Characteristic("transaction_fee"));
     public MinMax Prices { get; } = new(Price(record, "min_price"), Price(record, "max_price"));
     [ObservableProperty] public partial bool IsChosen { get; set; }
 
-    static int Price(Json record, string name) => (int)((Json)MarketTab.Characteristic(record, name)).Whole;
+    static int Price(OfferRecord record, string name) => (int)((Json)record.Characteristic(name)).Whole;
 
     /// <summary>What is left of a price for the seller, in whole KCoins.</summary>
     public int Received(int price) => (100 - Fee) * price / 100;

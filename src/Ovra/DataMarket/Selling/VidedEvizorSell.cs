@@ -13,10 +13,10 @@ public sealed partial class VidedEvizorSell : MarketTab
     int selectedSellProductPriceToSend;
 
     /// <param name="openTab">Shows this tab from its start.</param>
-    public VidedEvizorSell(Scene scene, OvraApp app, Handling reading, Action openTab) : base(scene, app, reading)
+    public VidedEvizorSell(Scene scene, OvraApp app, Generation generation, Action openTab) : base(scene, app, generation)
     {
         this.openTab = openTab;
-        Listings = new(scene, app, reading, withdrawn: () => Run(() => getAvailableBalanceToSell(Beside)));
+        Listings = new(scene, app, generation, withdrawn: () => Run(() => getAvailableBalanceToSell(Beside)));
     }
 
     public OwnListings Listings { get; }
@@ -30,7 +30,9 @@ public sealed partial class VidedEvizorSell : MarketTab
     [ObservableProperty] public partial IReadOnlyList<SellOffering> Offerings { get; private set; } = [];
     /// <summary>The place of the chosen amount in the list.</summary>
     [ObservableProperty] public partial int Page { get; set; }
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SellActionCommand))] public partial SellOffering? Chosen { get; private set; }
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SellActionCommand)), NotifyPropertyChangedFor(nameof(IsTooMuch))]
+    public partial SellOffering? Chosen { get; private set; }
+    public bool IsTooMuch => Chosen is { IsEnabled: false };
 
     [ObservableProperty] public partial bool sellConfirmation { get; set; }
     [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Lines { get; private set; } = [];
@@ -39,26 +41,29 @@ public sealed partial class VidedEvizorSell : MarketTab
 
     protected override void OnOpen()
     {
-        Run(getPreDefinedProductsToSell);
-        Run(() => getAvailableBalanceToSell(Blocking));
+        Read();
         Listings.Open();
     }
 
-    async Task getPreDefinedProductsToSell()
+    protected override void Read()
     {
-        if (await Ask(Http.prepareGetPredefinedProductsToSell(), Blocking) is not { } records) return;
-        if (records.Count == 0) throw new FormatException("There is no amount to sell.");
-        Offerings = [.. records.Select(record => new SellOffering(record))];
-        sellChooseQuantityListDragChange(0);
+        if (Offerings.Count == 0) Run(getPreDefinedProductsToSell);
+        Run(() => getAvailableBalanceToSell(Blocking));
     }
 
-    async Task getAvailableBalanceToSell(Handling handling)
+    Task getPreDefinedProductsToSell() => Need(Http.prepareGetPredefinedProductsToSell(), Blocking, records =>
     {
-        if (await Ask(Http.prepareGetAvailableBalanceToSell("data"), handling) is not { } balances) return;
+        if (records.Count == 0) throw new FormatException("There is no amount to sell.");
+        Offerings = [.. records.Select(record => new SellOffering(new(record)))];
+        sellChooseQuantityListDragChange(0);
+    });
+
+    Task getAvailableBalanceToSell(Handling handling) => Need(Http.prepareGetAvailableBalanceToSell("data"), handling, balances =>
+    {
         var allowance = balances[0]["details"]["balanceAllowance"][0]["allowance"];
         (bundleName, amountInCircle, unitTypeInCircle) = (balances[0]["name"], allowance["value"], allowance["unitCode"]);
         sellAvailableTransfer = Texts.Fill("videdevizor_sell_available_balance", amountInCircle + unitTypeInCircle);
-    }
+    });
 
     // ---- the amount
 
@@ -91,7 +96,8 @@ public sealed partial class VidedEvizorSell : MarketTab
     [RelayCommand(CanExecute = nameof(CanSell))]
     public void SellAction()
     {
-        var (offering, price) = (Chosen!, selectedSellProductPriceToSend = Slider.Price);
+        var (offering, price) = (Chosen!, Slider.Price);
+        selectedSellProductPriceToSend = price;
         Lines =
         [
             new(Texts["videdevizor_sell_view_amount"], offering.Description),

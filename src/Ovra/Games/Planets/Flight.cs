@@ -6,6 +6,8 @@ namespace Ovra.Games.Planets;
 sealed class Flight(GameController game)
 {
     const double TimeOfMove = 1, ShrinkSpeed = 5;
+    /// <summary>The seconds without news after which the sky slows down, and stands still.</summary>
+    const double Slows = 8, Rests = 10;
 
     static readonly Point[] Spots = [new(-1.42, 1.95), new(-0.86, 3.85), new(0.92, 4.0), new(1.42, 2.1)];
 
@@ -18,6 +20,7 @@ sealed class Flight(GameController game)
     }
 
     int secondsToLaunch;
+    double quiet;
 
     public GameController Game => game;
     public GameCamera Camera { get; } = new();
@@ -34,6 +37,17 @@ sealed class Flight(GameController game)
 
     public Point Rocket => new(0, Height + 4 * Leaving * Leaving);
 
+    double Power => game switch
+    {
+        { userLost: true } => 0,
+        { HasWon: true } => 1,
+        { SecondsToLaunch: > 0 } => 1 - 0.2 * game.SecondsToLaunch,
+        _ => 0.3 + Math.Min(0.7, (game.NiveliPos - Height) / 2),
+    };
+
+    /// <summary>Something has happened in the game.</summary>
+    public void Wake() => quiet = 0;
+
     /// <summary>False once nothing moves any more.</summary>
     public bool Step(double seconds)
     {
@@ -41,7 +55,8 @@ sealed class Flight(GameController game)
         if (isLast) seconds = 10;
         double Towards(double from, double to, double speed) => from + (to - from) * Math.Min(1, seconds * speed);
 
-        Time += seconds;
+        quiet += seconds;
+        Time += seconds * Math.Clamp((Rests - quiet) / (Rests - Slows), 0, 1);
         Height = Towards(Height, game.NiveliPos, TimeOfMove);
         Camera.Follow(Height);
         foreach (var body in Bodies)
@@ -54,8 +69,7 @@ sealed class Flight(GameController game)
         }
         if (game.HasWon) Leaving += seconds;
         (Beat, secondsToLaunch) = (game.SecondsToLaunch == secondsToLaunch ? Beat + seconds : 0, game.SecondsToLaunch);
-        var power = game.userLost ? 0 : game.HasWon ? 1 : secondsToLaunch > 0 ? 1 - 0.2 * secondsToLaunch : 0.3 + Math.Min(0.7, (game.NiveliPos - Height) / 2);
-        Thrust = Towards(Thrust, power, 6);
-        return !isLast && Beaten < 2 && Leaving < 2.5;
+        Thrust = Towards(Thrust, Power, 6);
+        return !isLast && quiet < Rests && Beaten < 2 && Leaving < 2.5;
     }
 }

@@ -31,9 +31,9 @@ public sealed partial class GameController : Controller
     /// <summary>The tab is out of the way.</summary>
     [ObservableProperty] public partial bool TabUp { get; private set; } = true;
     public double NiveliPos { get; private set; }
-    public bool userLost { get; private set; }
+    [ObservableProperty] public partial bool userLost { get; private set; }
     /// <summary>The prize is in, and the rocket leaves the picture.</summary>
-    public bool HasWon { get; private set; }
+    [ObservableProperty] public partial bool HasWon { get; private set; }
     /// <summary>The seconds until the rocket sets off for the next level; 0 while it is not about to.</summary>
     public int SecondsToLaunch { get; private set; }
 

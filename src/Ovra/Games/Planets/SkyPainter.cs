@@ -54,7 +54,7 @@ sealed class SkyPainter(Flight flight) : Control
     void DrawStars(DrawingContext context)
     {
         var (ring, dim, bright) = (new Pen(Brush("Ink800"), 64), Brush("Ink700"), Brush("Lilac200"));
-        foreach (var (x, y) in (ReadOnlySpan<(double, double)>)[(360, 130), (10, -330)]) context.DrawEllipse(null, ring, new Point(x, y + Camera.Y * 42), 130, 130);
+        foreach (var (x, y) in (ReadOnlySpan<(double, double)>)[(Bounds.Width - 30, 130), (10, -330)]) context.DrawEllipse(null, ring, new Point(x, y + Camera.Y * 42), 130, 130);
         foreach (var (place, depth) in stars)
         {
             var at = new Point(place.X * Bounds.Width, (place.Y * Bounds.Height + (Camera.Y * 110 + Time * 16) * depth) % Bounds.Height);

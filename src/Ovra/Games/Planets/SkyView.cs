@@ -6,48 +6,62 @@ using Ovra.Design.Touch;
 
 namespace Ovra.Games.Planets;
 
-/// <summary>The sky of a flight, with an unseen button on each planet. It moves from the launch until the flight is over.</summary>
-public sealed class SkyView : Panel
+/// <summary>The sky of a flight, with an unseen button on each planet. It moves for a while after each thing that happens.</summary>
+public sealed class SkyView : Decorator
 {
     const double Reach = 124;
 
-    readonly Canvas buttons = new();
+    /// <summary>What the sky is laid out for. A screen of another size shows it smaller or larger, so that every planet can be reached.</summary>
+    static readonly Size Least = new(390, 844);
+
+    readonly Panel sky = new() { RenderTransformOrigin = RelativePoint.TopLeft };
     readonly TranslateTransform view = new();
     readonly Motion motion;
     Flight? flight;
+    SkyPainter? painter;
 
-    public SkyView()
-    {
-        motion = new(this);
-        ClipToBounds = true;
-        buttons.RenderTransform = view;
-    }
+    public SkyView() => (motion, ClipToBounds, Child) = (new(this), true, sky);
 
     protected override void OnDataContextChanged(EventArgs e)
     {
         base.OnDataContextChanged(e);
         if (DataContext is not GameController game || flight != null) return;
         flight = new(game);
-        var painter = new SkyPainter(flight);
-        Children.AddRange([painter, buttons]);
+        painter = new(flight);
+        var buttons = new Canvas { RenderTransform = view };
         buttons.Children.AddRange(flight.Bodies.Select(ButtonOn));
-        game.PropertyChanged += (_, _) =>
-        {
-            if (!game.IsFlying || motion.IsRunning) return;
-            motion.Run(seconds =>
-            {
-                var goesOn = flight.Step(seconds);
-                (view.X, view.Y) = flight.Camera.ToScreen(default);
-                painter.InvalidateVisual();
-                return goesOn;
-            });
-        };
+        sky.Children.AddRange([painter, buttons]);
+        game.PropertyChanged += (_, _) => Move();
+        foreach (var body in flight.Bodies) body.Planet.PropertyChanged += (_, _) => Move();
     }
 
-    protected override void OnSizeChanged(SizeChangedEventArgs e)
+    void Move()
     {
-        base.OnSizeChanged(e);
-        flight?.Camera.Screen = e.NewSize;
+        flight!.Wake();
+        if (!flight.Game.IsFlying || motion.IsRunning) return;
+        motion.Run(seconds =>
+        {
+            var goesOn = flight.Step(seconds);
+            Show();
+            return goesOn;
+        });
+    }
+
+    void Show()
+    {
+        (view.X, view.Y) = flight!.Camera.ToScreen(default);
+        painter!.InvalidateVisual();
+    }
+
+    protected override Size ArrangeOverride(Size finalSize)
+    {
+        var scale = Math.Min(finalSize.Width / Least.Width, finalSize.Height / Least.Height);
+        if (flight == null || scale <= 0) return finalSize;
+        flight.Camera.Screen = finalSize / scale;
+        sky.RenderTransform = new ScaleTransform(scale, scale);
+        sky.Arrange(new(flight.Camera.Screen));
+        Show();
+        return finalSize;
     }
 
     static Button ButtonOn(Flight.Body body)

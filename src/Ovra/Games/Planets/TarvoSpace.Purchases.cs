@@ -84,7 +84,11 @@ public sealed partial class TarvoSpace
     async Task activateDoubleAmountTarvospaceGameBoundle()
     {
         var request = Http.prepareActivateDoubleAmountTarvospaceGameBoundle(GUID);
-        if (await Try(request, Waiting with { Order = "planets double " + GUID }) is not { } reply) return;
+        // A flight has one of the two prizes: leaving while this order is on its way must not claim the other.
+        isPrizeDue = false;
+        var reply = await Try(request, Waiting with { Order = "planets double " + GUID });
+        isPrizeDue = reply?.Status != 200;
+        if (reply == null) return;
         if (reply.Status != 200)
         {
             // After any other refusal the choice between the two prizes is still open.
@@ -92,7 +96,7 @@ public sealed partial class TarvoSpace
             Explain(request, reply, then: static () => { });
             return;
         }
-        (isPrizeDue, doubleAmmountPanel) = (false, false);
+        doubleAmmountPanel = false;
         Game.FlyOff();
         ShowOutcome("win", $"{totalMbWon * 2} MB", Effect.Win);
         doubleAmmountActivatedSuccesfullyPanel = true;
@@ -104,7 +108,8 @@ public sealed partial class TarvoSpace
     void Explain(WebRequest request, WebReply reply, Action then)
     {
         void Offer(string way, string scene, object? opening = null) =>
-            noBalancePanel.Ask(Texts[$"tarvospace_no_{way}_title"], reply.Body["message"], Texts[$"tarvospace_no_{way}_button"], () => app.Navigation.openScene(scene, opening), Texts["tarvospace_not_now"], then);
+            noBalancePanel.Ask(Texts[$"tarvospace_no_{way}_title"], reply.Body["message"],
+                Texts[$"tarvospace_no_{way}_button"], () => app.Navigation.openScene(scene, opening), Texts["tarvospace_not_now"], then);
 
         switch (reply.Status, reply.Body["errorCode"][0]["value"].Whole)
         {

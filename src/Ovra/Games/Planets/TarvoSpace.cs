@@ -140,7 +140,8 @@ public sealed partial class TarvoSpace : Screen
     {
         // A flight has one prize, however often it is claimed.
         isPrizeDue = !await Tell(Http.prepareTSActivateReward(guid, bundleSumTotal), Beside with { Order = "planets prize " + guid, TryAgain = activateRewardInitiator });
-        if (isPrizeDue) doubleAmmountPanel = true;
+        // The claim may have arrived all the same, so only that is offered again.
+        if (isPrizeDue) (doubleAmmountPanel2ndTittle, doubleAmmountPanel3rdTittle, doubleAmmountPanelLekBtn, doubleAmmountPanel) = ("", "", null, true);
         else await handleUserWin();
     }
 

@@ -24,7 +24,7 @@ public sealed partial class TarvoSpaceMoreInfoPanelManager(SplashReader reader) 
         [.. reader.Numbered(pageKey, pageMoreInfoItemKey).Select(item => new Lesson(item["text"], item["name"], item["value"]))];
 
     [RelayCommand] public void initiateMoreInfoPanel() => (moreInfolistDragIndex, moreInfoPanel) = (0, Lessons.Count > 0);
-    [RelayCommand] void Next() => moreInfolistDragIndex++;
+    [RelayCommand] void Next() => moreInfolistDragIndex = Math.Min(moreInfolistDragIndex + 1, Lessons.Count - 1);
     [RelayCommand] void Close() => moreInfoPanel = false;
 }
 

@@ -82,8 +82,15 @@ public sealed partial class UNQuizGameController : Screen
         if (response != null) AddQuizTypes(response);
     }
 
-    void AddQuizTypes(Json response) =>
-        levelTypesContainer = [.. response.Select(record => new UNQuizLevelTypeManager(record, Start)).ToDictionary(level => level.Number).OrderBy(level => level.Key).Select(level => level.Value)];
+    [RelayCommand] Task ReadLevelsAgain() => Run(GetQuizTypes);
+
+    /// <exception cref="ArgumentException">Two levels have the same number.</exception>
+    void AddQuizTypes(Json response)
+    {
+        var levels = new SortedList<int, UNQuizLevelTypeManager>();
+        foreach (var level in response.Select(record => new UNQuizLevelTypeManager(record, Start))) levels.Add(level.Number, level);
+        levelTypesContainer = [.. levels.Values];
+    }
 
     void PlayLogoAnim() => logoanim = true;
 
