@@ -11,7 +11,7 @@ namespace Ovra.Operator;
 /// <remarks>
 /// The descriptions lie in Contract/*.txt, one block a request, with an example of each argument: a text argument's example
 /// is its own name. Here every example stands for any value of its kind. A line "each" names the lists that hold the caller's own
-/// entries: any number of them in any order, each shaped like one of the described.
+/// entries: any number of them in any order, each shaped like one of the described. {lower:name} is that argument in lower case.
 /// </remarks>
 public sealed partial class Contract
 {
@@ -95,8 +95,6 @@ public sealed partial class Contract
             for (at++; at < lines.Length && lines[at] != ""; at++)
                 if (lines[at].IndexOf(':') is var colon and > 0) headers[lines[at][..colon]] = lines[at][(colon + 1)..].TrimStart();
             if (at < lines.Length) body = string.Join('\n', lines[(at + 1)..]);
-            // The argument is the whole body, written out.
-            carriesTree |= body.StartsWith("exact ") && Examples.ContainsValue(body[6..]);
         }
 
         public string Name { get; }
@@ -219,8 +217,7 @@ public sealed partial class Contract
         bool Fits(string example, string sent, Dictionary<string, string> found)
         {
             if (arguments.Contains(example)) { found[example] = sent; return true; }
-            // An argument that the builder writes in lower case
-            if (arguments.Any(a => a.ToLowerInvariant() == example)) return !sent.Any(char.IsUpper);
+            if (example.StartsWith("{lower:", StringComparison.Ordinal)) return sent != "" && !sent.Any(char.IsUpper);
             if (example == sent || examples.Contains(example)) return true;
             if (Anything().IsMatch(example)) return true;
             // Nobody has signed in yet.

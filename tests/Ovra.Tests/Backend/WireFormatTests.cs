@@ -146,7 +146,8 @@ public sealed partial class WireFormatTests : IDisposable
         var builder = Builders.Where(b => b.Name == block.Name)
             .First(b => block.Examples.Keys.All(k => k == "sendErrorToKor" || b.GetParameters().Any(p => p.Name == k)));
         var arguments = builder.GetParameters().Select(p =>
-            block.Examples.TryGetValue(p.Name!, out var example) ? Value(p.ParameterType, JsonNode.Parse(example), text)
+            block.Examples.TryGetValue(p.Name!, out var example) && example[0] == '{' && p.ParameterType == typeof(string) ? example
+            : example != null ? Value(p.ParameterType, JsonNode.Parse(example), text)
             : block.Circumstances.TryGetValue(p.Name!, out var flag) ? flag == "true"
             : p.ParameterType == typeof(string) ? text ?? p.Name
             : throw new InvalidOperationException($"there is no example for {p.ParameterType.Name} {p.Name}")).ToArray();
@@ -258,9 +259,10 @@ public sealed partial class WireFormatTests : IDisposable
         return filled.Contains("{any}") ? Regex.IsMatch(sent, "^" + Regex.Escape(filled).Replace(@"\{any}", ".*") + "$", RegexOptions.Singleline) : filled.Trim() == sent.Trim();
     }
 
-    /// <summary>Puts the settings into a text that names them.</summary>
-    string Filled(string text) => Setting().Replace(text, m => m.Groups[1].Value switch
+    /// <summary>Puts the settings and lower-cased arguments into a text that names them.</summary>
+    string Filled(string text) => Placeholder().Replace(text, m => m.Groups["name"].Value switch
     {
+        var argument when m.Groups["kind"].Value == "lower" => argument.ToLowerInvariant(),
         "complaintMailboxDomain" => SettingOf("complaintMailbox").Split('@')[^1],
         "processorHostName" => new Uri(SettingOf("processorHost")).Host,
         var name => SettingOf(name),
@@ -270,6 +272,6 @@ public sealed partial class WireFormatTests : IDisposable
         typeof(Settings).GetProperties().FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase))?.GetValue(settings)?.ToString()
         ?? throw new InvalidOperationException($"there is no setting {name}");
 
-    [GeneratedRegex(@"\{setting:(\w+)\}")] private static partial Regex Setting();
+    [GeneratedRegex(@"\{(?<kind>setting|lower):(?<name>\w+)\}")] private static partial Regex Placeholder();
     [GeneratedRegex("name=\"(?<name>[^\"]*)\"(?:; filename=\"(?<file>[^\"]*)\"\r\nContent-Type: (?<type>[^\r]*)\r\n|\r\n\r\n(?<value>[^\r]*)\r\n)")] private static partial Regex Part();
 }
