@@ -41,7 +41,10 @@ static unsafe partial class WebKit
     {
         var watcher = Of(handle);
         Free(handle);
-        webkit_settings_set_enable_javascript(webkit_web_view_get_settings(watcher.View), watcher.Scripts ? 1 : 0);
+        var settings = webkit_web_view_get_settings(watcher.View);
+        // Only the page's own scripts: the controls of a video are made of scripts too.
+        webkit_settings_set_enable_javascript_markup(settings, watcher.Scripts ? 1 : 0);
+        webkit_settings_set_enable_fullscreen(settings, 0);
         void On(string signal, void* handler) => g_signal_connect_data(watcher.View, signal, handler, Handle(watcher), &Gone, 0);
         On("decide-policy", (delegate* unmanaged<nint, nint, int, nint, int>)&Decide);
         On("load-changed", (delegate* unmanaged<nint, int, nint, void>)&Changed);
@@ -137,7 +140,8 @@ static unsafe partial class WebKit
     [LibraryImport(Objects, StringMarshalling = StringMarshalling.Utf8)] private static partial ulong g_signal_connect_data(nint instance, string signal, void* handler, nint data, delegate* unmanaged<nint, nint, void> destroy, int flags);
     [LibraryImport(Window)] private static partial int gdk_event_get_keyval(nint press, out uint key);
     [LibraryImport(Library)] private static partial nint webkit_web_view_get_settings(nint view);
-    [LibraryImport(Library)] private static partial void webkit_settings_set_enable_javascript(nint settings, int on);
+    [LibraryImport(Library)] private static partial void webkit_settings_set_enable_javascript_markup(nint settings, int on);
+    [LibraryImport(Library)] private static partial void webkit_settings_set_enable_fullscreen(nint settings, int on);
     [LibraryImport(Library)] private static partial nint webkit_web_view_get_uri(nint view);
     [LibraryImport(Library)] private static partial nint webkit_web_view_get_title(nint view);
     [LibraryImport(Library)] private static partial double webkit_web_view_get_estimated_load_progress(nint view);
