@@ -17,6 +17,9 @@ public sealed class Scene
     /// <summary>The value that whoever opened this scene handed over, if it is of this kind.</summary>
     public T? OpenedWith<T>() where T : class => opening as T;
 
+    /// <summary>Where the customer has got to on this screen. While there is one, every reload is opened with it.</summary>
+    public object? Bookmark { get; set; }
+
     internal object? Opening => opening;
 
     internal void Add(Controller controller) => controllers.Add(controller);

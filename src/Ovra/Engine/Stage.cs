@@ -36,7 +36,7 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     /// <param name="withOpening">Hand over once more what it was opened with.</param>
     public void Reload(bool withOpening = false)
     {
-        if (Current is { } scene) Load(scene.Name, withOpening ? scene.Opening : null);
+        if (Current is { } scene) Load(scene.Name, scene.Bookmark ?? (withOpening ? scene.Opening : null));
     }
 
     /// <summary>The back key for the scene itself. False when none of its areas wanted it.</summary>
