@@ -51,6 +51,29 @@ public class MotionTests
     }
 
     [AvaloniaFact]
+    public async Task Nor_does_it_press_the_button_of_a_panel()
+    {
+        using var moving = new Moving();
+        var button = new Button { Content = "Pay", Width = 300, Height = 800 };
+        var layer = new Layer { Content = button };
+        using var bench = new Bench(layer);
+        long? pressedAt = null;
+        button.Click += (_, _) => pressedAt = Motion.Steps;
+
+        var opened = Motion.Steps;
+        layer.IsOpen = true;
+        // With nothing new to draw, frames come from a timer, which runs only while the test waits.
+        for (var taps = 0; taps < 1000 && pressedAt == null && layer.IsOpen; taps++)
+        {
+            bench.Tap(new Point(195, 422));
+            await Task.Delay(10);
+        }
+
+        // However slowly frames come, the way takes more than five of them.
+        Assert.True(layer.IsOpen && pressedAt > opened + 5);
+    }
+
+    [AvaloniaFact]
     public void Nothing_runs_while_nothing_moves()
     {
         using var moving = new Moving();
