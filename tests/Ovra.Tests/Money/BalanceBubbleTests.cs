@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Operator;
+using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.Money;
@@ -45,6 +46,31 @@ public class BalanceBubbleTests
         await app.Use("MysteryBox");
         await app.Sees("mysteryBuyGiftPanel", "next month");
         Assert.False(app.Shows("BuyMysteryBox"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_box_whose_answer_is_cut_or_lost_is_paid_once_and_not_offered_again_unread(bool isCut)
+    {
+        await using var app = await AtOldestHome();
+        await app.Use("MysteryBox");
+        if (isCut) (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareRedeemMysteryBox", 1);
+        else app.LoseAnswer("prepareRedeemMysteryBox");
+        await app.Use("BuyMysteryBox");
+
+        if (isCut) await app.Sees("mysteryRedeemAnimGiftPanel", "in your balance");
+        else await app.Sees("errorMessagePanel");
+        Assert.Equal((850, false), (app.Line().Credit, app.Shows("BuyMysteryBox")));
+    }
+
+    [AvaloniaFact]
+    public async Task With_the_flower_box_switched_on_its_panels_tell_the_prize()
+    {
+        await using var app = await AtOldestHome();
+        app.App.Texts.Take(app.Store.Text(Cons.splashSaveJsonResponse).Replace("dashboard_lovebox_new", "dashboard_flowerbox"));
+        await app.Use("FlowerBox");
+        await app.Sees("flowerBoxActivatedSuccessfully", "You won");
     }
 
     [AvaloniaFact]

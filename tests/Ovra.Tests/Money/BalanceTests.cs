@@ -49,6 +49,23 @@ public class BalanceTests
     }
 
     [AvaloniaFact]
+    public async Task Trying_again_reads_again_and_a_date_that_cannot_be_read_hides_no_bundle()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext("prepareGetBalanceCheckV2");
+        await app.Open("BalanceCheck");
+        await app.Sees("errorMessagePanel");
+        app.Rewrite("prepareGetBalanceCheckV2", report =>
+        {
+            report["product"]![0]!["product"]![0]!["terminationDate"] = "soon";
+            return report;
+        });
+        await app.Use("ErrorTryAgain");
+        await app.Sees("bundlesContainer", "Ovra Start Internet 3.6 GB");
+        Assert.Contains("Extra data", app.TextOf("bundlesContainer"));
+    }
+
+    [AvaloniaFact]
     public async Task A_plan_is_full_again_when_its_month_ends()
     {
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);

@@ -55,8 +55,11 @@ public class CardPaymentTests
         button.Command.Execute(null);
         await Page(app, "dataCollection.html");
         button.Command.Execute(null);
+        var answer = app.Hold("prepareTopUpMe");
         app.Phone.Page.Finish();
+        await app.Until(() => app.Asked("prepareTopUpMe") > 0, "the payment");
         Assert.False(app.Phone.Page.IsClosed, "The device check goes on until the payment is answered.");
+        answer();
 
         await app.Sees("PaidAmount", "500");
         Assert.True(Assert.Single(app.Phone.Pages).IsClosed);
@@ -139,6 +142,7 @@ public class CardPaymentTests
         var (page, opened) = (app.Phone.Page, app.Phone.Page.Address);
         page.GoTo("https://elsewhere.example/?" + listener);
         page.Post("done");
+        app.Settle();
         Assert.False(page.IsClosed);
 
         page.GoTo(opened.Value("URL"));
@@ -166,7 +170,9 @@ public class CardPaymentTests
         app.Type("amountToRechargeInput", "2500");
         await Pay(app);
         await Page(app, "3ds.html");
-        app.Phone.Page.Post("done, says the page");
+        var first = app.Phone.Page;
+        first.Post("done, says the page");
+        await app.Until(() => app.Phone.Page != first, "the bank's page again");
         var listener = await Answer(app, confirms: false);
         app.Phone.Page.GoTo(listener);
 
@@ -188,6 +194,23 @@ public class CardPaymentTests
         await Pay(app);
         await app.Sees("Trouble", "nothing was taken");
         Assert.Equal(950, app.Line().Credit);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("authorized", "successPanel", "topped up")]
+    [InlineData("AUTHORIZED_RISK_DECLINED", "Trouble", "may have gone through")]
+    [InlineData("PENDING_AUTHENTICATION", "errorMessagePanel", "could not reach")]
+    public async Task Only_one_status_is_a_success_and_no_bank_is_reached_in_the_clear(string status, string panel, string text)
+    {
+        await using var app = await CardTests.Opened();
+        app.Rewrite("prepareTopUpMe", payment =>
+        {
+            (payment["status"], payment["paymentMethod"]!["terminationURL"]) = (status, "http://bank.example/step-up");
+            return payment;
+        });
+        await Pay(app);
+        await app.Sees(panel, text);
+        Assert.Equal((panel == "successPanel", false), (app.Shows("successPanel"), app.Shows("WebPage")));
     }
 
     [AvaloniaTheory]
