@@ -91,6 +91,9 @@ public sealed partial class Requests
     public errorMessagePanelV2Manager ErrorPanel { get; }
     public noNetworkPanelScript NoConnection { get; }
 
+    /// <summary>One of the two panels that tell of a failure is up.</summary>
+    public bool IsExplaining => ErrorPanel.IsShown || NoConnection.IsShown;
+
     /// <summary>
     /// Sends a request for a scene. Null when nothing is left to do for the asker: the network failed or the sign-in is being
     /// renewed, and the customer has been told. Any other reply is the asker's, refusals included.

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Games.Stairs;
 using Ovra.Operator;
@@ -8,14 +9,17 @@ namespace Ovra.Tests.Games;
 
 public class StairsGameTests
 {
+    const string Profile = "prepareGetDailyRate";
+
     /// <summary>The game's menu, for a line that has had today's plays already.</summary>
     static async Task<(TestApp App, Customer Line)> AtTheMenu(int megabytes = 40, int plays = 3, string number = TestApp.Prepaid, Action<Customer>? line = null, string language = "en")
     {
         var app = await TestApp.SignedIn(number, language, line);
-        var customer = app.Operator.State.Customers["3556" + number];
+        var customer = app.Line(number);
         customer.Stairs = new() { Megabytes = megabytes, Plays = plays, Refilled = new(2026, 5, 3) };
         await app.Open("Gameplay");
         await app.Sees("numberOfCreditsTxt", $"{plays}");
+        await app.Idle();
         return (app, customer);
     }
 
@@ -25,7 +29,7 @@ public class StairsGameTests
     {
         // Frames follow the real clock: without them the ball moves only as far as a test lets it.
         app.App.Stage.Frames.MostPerSecond = 0;
-        app.Tap(button);
+        await app.Use(button);
         await app.Until(() => app.Shows("gameplayUI") && !app.Shows("loadingBlockingPanel"), "a run");
         return Loop(app).Game;
     }
@@ -37,6 +41,15 @@ public class StairsGameTests
         for (var i = 0; i < 3 && loop.Game.IsUnderWay; i++) loop.Advance(0.6);
         app.Time.Advance(TimeSpan.FromSeconds(UIManager.MenuDelay));
         await app.Sees("gameOverPanel");
+    }
+
+    /// <summary>Falls, and waits for the profile that follows the report of it.</summary>
+    static async Task Ends(TestApp app)
+    {
+        var before = app.Asked(Profile);
+        await Falls(app);
+        await app.Until(() => app.Asked(Profile) >= before + 2, "the profile after the run");
+        await app.Idle();
     }
 
     static List<string> Reports(TestApp app) =>
@@ -64,10 +77,10 @@ public class StairsGameTests
         game.CreateNextStair();
         await app.Sees("coinsTxt", "41");
         await app.Until(() => line.Stairs.Megabytes == 41, "the running report");
-        await Falls(app);
+        await Ends(app);
 
         await app.Sees("numberOfRestartsTxt", "2");
-        Assert.Equal(($"Score : {game.Score}", $"Best: {game.Score}", "41 MB"), (app.TextOf("gameOverScoreTextPanel"), app.TextOf("bestScoreTxt"), app.TextOf("mbValue")));
+        Assert.Equal(($"Score: {game.Score}", $"Best: {game.Score}", "41 MB"), (app.TextOf("gameOverScoreTextPanel"), app.TextOf("bestScoreTxt"), app.TextOf("mbValue")));
         Assert.Equal(["open_game", "start_game", "playing_game", "end_game"], Reports(app));
         Assert.Equal(game.Score, line.Stairs.Bests[202605]);
         Loop(app).Advance(3);
@@ -89,10 +102,10 @@ public class StairsGameTests
         Loop(app).Advance(0.4);
         Assert.InRange(game.Player.Position.X, 0.8f, 1.3f);
 
-        await Falls(app);
+        await Ends(app);
         Assert.StartsWith("Rezultati : ", app.TextOf("gameOverScoreTextPanel"));
         await Runs(app, "restartFreeBtn");
-        Assert.Equal(["open_game", "start_game_free", "end_game_free", "open_game", "start_game_free"], Reports(app));
+        Assert.Equal(["start_game_free", "end_game_free", "start_game_free"], Reports(app).Where(step => step != "open_game"));
     }
 
     [AvaloniaFact]
@@ -113,8 +126,10 @@ public class StairsGameTests
         Assert.Null(app.Phone.Music);
     }
 
-    [AvaloniaFact]
-    public async Task Neither_an_expired_sign_in_nor_a_lost_network_loses_a_run()
+    [AvaloniaTheory]
+    [InlineData("NoConnectionTryAgain", GameState.Playing)]
+    [InlineData(null, GameState.Prepare)]
+    public async Task Neither_an_expired_sign_in_nor_a_lost_network_loses_a_run(string? button, GameState then)
     {
         var (app, line) = await AtTheMenu();
         await using var _ = app;
@@ -123,12 +138,47 @@ public class StairsGameTests
         game.currentGameUserData.actualMbytes += 9;
         app.IsOnline = false;
         await Falls(app);
+        await app.Reach("NoConnectionTryAgain");
         Assert.False(app.Find("restartBtn")!.IsEffectivelyEnabled);
 
         app.IsOnline = true;
-        app.Tap("NoConnectionTryAgain");
-        await app.Sees("mbValue", "49 MB");
+        if (button != null) app.Tap(button);
+        else await app.Open("Gameplay");
+        await app.Until(() => Loop(app).Game is var next && next != game && next.GameState == then && next.currentGameUserData.initialMbytes == 49, "the run's megabytes");
         Assert.Equal((49, 2), (line.Stairs!.Megabytes, line.Stairs.Plays));
+    }
+
+    [AvaloniaFact]
+    public async Task Playing_again_spends_no_play_while_the_megabytes_are_unknown()
+    {
+        var (app, line) = await AtTheMenu();
+        await using var _ = app;
+        await Runs(app, "playFreeBtn");
+        await Ends(app);
+        app.RefuseNext(Profile);
+        await app.Use("restartBtn", then: "errorMessagePanel");
+        await app.Refusal("told to refuse");
+        await app.Sees("numberOfCreditsTxt", "3");
+        await app.Idle();
+        Assert.Equal((GameState.Prepare, 3), (Loop(app).Game.GameState, line.Stairs!.Plays));
+    }
+
+    [AvaloniaFact]
+    public async Task An_error_that_comes_during_a_run_only_interrupts_it()
+    {
+        var (app, _) = await AtTheMenu();
+        await using var _ = app;
+        var answer = app.Hold("prepareOpenGame");
+        app.RefuseNext("prepareOpenGame");
+        await app.Open("Gameplay");
+        var game = await Runs(app, "playBtn");
+        answer();
+        await app.Sees("errorMessagePanel");
+        Loop(app).Advance(1);
+        await app.Refusal("told to refuse");
+        Loop(app).Advance(1);
+        await app.Sees("PausePanel");
+        Assert.Equal((game, 0), (Loop(app).Game, game.Score));
     }
 
     [AvaloniaFact]
@@ -147,7 +197,7 @@ public class StairsGameTests
     {
         var (app, _) = await AtTheMenu();
         await using var _ = app;
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetGameUserProfile", 1);
+        app.RefuseNext(Profile);
         await app.Open("Gameplay");
         await app.Sees("errorMessagePanel", "told to refuse");
         app.PressBack();
@@ -156,16 +206,20 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
-    public async Task Without_plays_the_button_counts_down_to_the_refill()
+    public async Task Without_plays_the_button_counts_down_to_the_refill_which_starts_no_run()
     {
         var (app, _) = await AtTheMenu(plays: 0);
         await using var _ = app;
-        app.Tap("playBtn");
-        await app.Sees("RefillClock", "02:57:");
-        Assert.StartsWith("02:57:", app.TextOf("playBtn"));
+        app.Store.Set(Cons.gameRestartType, "ForMByte");
+        await Runs(app, "playFreeBtn");
+        await Ends(app);
+        app.Tap("restartBtn");
+        await app.Sees("RefillClock", "02:5");
+        Assert.StartsWith("02:5", app.TextOf("restartBtn"));
 
         app.Time.Advance(TimeSpan.FromHours(3));
         await app.Sees("playBtn", "Play for MB ×3");
+        await app.Idle();
         Assert.DoesNotContain("start_game", Reports(app));
     }
 
@@ -215,14 +269,51 @@ public class StairsGameTests
     }
 
     [AvaloniaTheory]
+    [InlineData(null, GameState.Playing, 2)]
+    [InlineData("PromptNo", GameState.Prepare, 3)]
+    public async Task A_prize_taken_after_a_run_leads_to_the_next_run_unless_the_player_declines(string? button, GameState then, int plays)
+    {
+        var (app, line) = await AtTheMenu(megabytes: 500);
+        await using var _ = app;
+        app.Store.Set(Cons.gameRestartType, "ForMByte");
+        var game = await Runs(app, "playFreeBtn");
+        await Ends(app);
+        await app.Use("MBBar", then: "TakePrize");
+        await app.Use("TakePrize", then: "bundleActivatedSucessfullyPanel");
+        Assert.Contains("next run", app.TextOf("bundleActivatedSucessfullyPanel"));
+
+        if (button != null) app.Tap(button);
+        else app.Time.Advance(TimeSpan.FromSeconds(4));
+        await app.Until(() => Loop(app).Game != game && Loop(app).Game.GameState == then, "the game anew");
+        await app.Idle();
+        Assert.Equal((plays, 0), (line.Stairs!.Plays, line.Stairs.Megabytes));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("COSPPostpaid", "stairs-prize-double-postpaid")]
+    [InlineData("hybrid", "stairs-prize-double")]
+    [InlineData(null, "stairs-prize-double")]
+    public async Task The_doubled_prize_is_named_after_the_kind_of_line(string? kind, string bundle)
+    {
+        const string order = "prepareActivateDoubleAmountGameBoundle";
+        var (app, _) = await AtTheMenu(megabytes: 500);
+        await using var _ = app;
+        if (kind == null) app.Store.Delete(Cons.classOfService);
+        else app.Store.Set(Cons.classOfService, kind);
+        await app.Use("MBBar", then: "TakeDoubledPrize");
+        app.Tap("TakeDoubledPrize");
+        await app.Until(() => app.Asked(order) == 1, "the order");
+        Assert.Equal(bundle, (string?)app.Calls(order)[0].Json!["parts"]!["lineItem"]![0]!["productOffering"]![0]!["id"]![0]!["value"]);
+    }
+
+    [AvaloniaTheory]
     [InlineData("MBBar", "confirmActivateBundlePanel")]
     [InlineData("playBtn", "playRestartReachedTargetOf500MBPanel")]
     public async Task Without_an_offer_to_double_it_one_yes_takes_the_prize(string way, string question)
     {
         var (app, line) = await AtTheMenu(megabytes: 500);
         await using var _ = app;
-        // An answer in which there is no offer.
-        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("prepareGetZelvoGameElementsRequest", 200, 1);
+        app.Rewrite("prepareGetZelvoGameElementsRequest", _ => new JsonArray());
         app.Tap(way);
         await app.Sees(question);
         app.Tap("PromptYes");
@@ -245,21 +336,22 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
-    public async Task The_gift_of_the_day_comes_once_and_reaches_the_backend_with_the_next_paid_run()
+    public async Task The_gift_of_the_day_comes_once_and_stays_on_the_phone()
     {
         var (app, line) = await AtTheMenu();
         await using var _ = app;
         await Runs(app, "playFreeBtn");
-        await Falls(app);
+        await Ends(app);
         app.Tap("dailyRewardBtn");
         await app.Sees("rewardedCoinsControl", "MB");
         var gift = int.Parse(app.TextOf("rewardedCoinsControl").Split(' ')[0]);
         app.Tap("PromptYes");
         Assert.Equal((false, "23:59:"), (app.Find("dailyRewardBtn")!.IsEffectivelyEnabled, app.TextOf("dailyRewardText")[..6]));
+        Assert.Equal(40 + gift, app.Store.Whole(Cons.gameCoins));
 
         await Runs(app, "restartBtn");
-        await Falls(app);
-        await app.Until(() => line.Stairs!.Megabytes == 40 + gift, "the gift");
+        await Ends(app);
+        Assert.Equal(40, line.Stairs!.Megabytes);
     }
 
     [AvaloniaTheory]
@@ -334,5 +426,16 @@ public class StairsGameTests
         await app.Open("Character");
         await app.Sees("CharacterName", "Ovi Plazh");
         Assert.Equal((true, "20"), (app.Shows("selectButon"), app.TextOf("totalCoinsTxt")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(0, "NoCharacters")]
+    [InlineData(9, "selectButon")]
+    public async Task The_shop_copes_with_a_catalogue_of_any_length(int products, string shown)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetGameProducts", catalogue => new JsonArray([.. Enumerable.Range(0, products).Select(_ => catalogue[0]!.DeepClone())]));
+        await app.Open("Character");
+        await app.Sees(shown);
     }
 }

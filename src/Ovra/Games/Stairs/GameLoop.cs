@@ -49,10 +49,16 @@ public sealed partial class GameLoop(Scene scene, StairsServices services, GameM
     partial void OnIsPausedChanged(bool value)
     {
         game.Player.Finger.Lift();
-        if (value) StopBackgroundMusic(0);
-        else StartBackgroundMusic(0);
-        if (value) Rest();
-        else Wake();
+        if (value)
+        {
+            StopBackgroundMusic(0);
+            Rest();
+        }
+        else
+        {
+            StartBackgroundMusic(0);
+            Wake();
+        }
     }
 
     void StartBackgroundMusic(float delay) => After(delay, () => { if (game.GameState == GameState.Playing && !IsPaused) services.Sounds.StartMusic(); });
@@ -80,7 +86,8 @@ public sealed partial class GameLoop(Scene scene, StairsServices services, GameM
         var gone = game.World.Advance(seconds) * World.Step;
         if (gone == 0) return;
         if (!isPlaying) sinceEnd += gone;
-        lift = Math.Clamp(lift + (isPlaying ? -gone : game.GameState == GameState.GameOver && sinceEnd > UIManager.MenuDelay ? gone : 0) / LiftTime, 0, 1);
+        if (isPlaying) lift = Math.Max(0, lift - gone / LiftTime);
+        else if (game.GameState == GameState.GameOver && sinceEnd > UIManager.MenuDelay) lift = Math.Min(1, lift + gone / LiftTime);
         Stepped?.Invoke(gone);
         if (sinceEnd >= Aftermath) Rest();
     }
@@ -89,7 +96,7 @@ public sealed partial class GameLoop(Scene scene, StairsServices services, GameM
     bool IsCovered()
     {
         var requests = services.Requests;
-        var isInterrupted = requests.ErrorPanel.IsShown || requests.NoConnection.IsShown;
+        var isInterrupted = requests.IsExplaining;
         if (wasInterrupted && !isInterrupted) Pause();
         wasInterrupted = isInterrupted;
         return isInterrupted || IsPaused || requests.Loading.IsShown;

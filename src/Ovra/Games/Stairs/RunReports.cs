@@ -8,12 +8,18 @@ namespace Ovra.Games.Stairs;
 /// <summary>Tells the backend of every step of a run. A run starts only when the backend has allowed it.</summary>
 public sealed class RunReports(Scene scene, StairsServices services, GameManager game) : Screen(scene, services.Requests)
 {
-    static readonly Handling Beside = StairsServices.Asking with { Blocks = false };
-
     readonly TrevikGameConstants trevIKGameContstants = new(services.Store);
 
     /// <summary>What the backend knows of the player may have changed.</summary>
     public event Action? ProfileIsStale;
+
+    /// <summary>From the end of a run on, reading the screen again starts the next one.</summary>
+    public bool isRestart => game.GameState == GameState.GameOver || Scene.OpenedWith<RestartOpening>() != null;
+
+    /// <summary>After a refusal the error panel leads to the start menu, after a lost answer on with the game.</summary>
+    public Handling Asking => field ??= StairsServices.Asking with { TryAgain = () => Reload(isRestart), AfterRefusal = () => Reload(startsRun: false) };
+
+    Handling Beside => Asking with { Blocks = false };
 
     string Now => Scene.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
 
@@ -24,14 +30,18 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
         game.ReportIsDue += () => _ = IsFree ? trevikGameIsPlayingFree() : trevikGameIsPlaying();
         game.GameStateChanged += state => { if (state == GameState.GameOver) ReportEnd(); };
         _ = trevikOpenGame();
-        var isRestart = Scene.OpenedWith<RestartOpening>() != null;
-        if (isRestart) _ = IsFree ? trevikStartGameFree() : trevikStartGame();
     }
 
     // What a run has collected counts also when the player walks away from it.
     protected override void OnClose()
     {
         if (game.IsUnderWay) ReportEnd();
+    }
+
+    /// <summary>Never during a run: its play would be gone.</summary>
+    public void Reload(bool startsRun)
+    {
+        if (!game.IsUnderWay) Scene.Stage.Load(Scene.Name, startsRun ? new RestartOpening() : null);
     }
 
     Task trevikOpenGame() => Run(() => Ask(Http.prepareOpenGame(Now), Beside));
@@ -42,9 +52,7 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     Task Start(GameType kind, WebRequest request) => Run(async () =>
     {
-        // The backend forgets a run when the next one starts.
-        await services.LastReport.WaitAsync(Closed);
-        var handling = StairsServices.Asking with { Order = $"stairs run {kind}" };
+        var handling = Asking with { Order = $"stairs run {kind}" };
         if (await Try(request, handling) is not { } reply || game.GameState != GameState.Prepare) return;
         if (reply.Status != 200) ProfileIsStale?.Invoke();
         else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id) Begin(kind, id);
@@ -54,11 +62,9 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     void Begin(GameType kind, string id)
     {
         game.currentGameUserData.currentPlayingGameId = id;
-        if (kind == GameType.ForMByte)
-        {
-            trevIKGameContstants.removeLife();
-            game.currentGameUserData.actualMbytes += services.DailyReward.TakeWaiting();
-        }
+        // The backend forgets a run when the next one starts.
+        services.LostReport = null;
+        if (kind == GameType.ForMByte) trevIKGameContstants.removeLife();
         game.SetGameType(kind);
         game.PlayingGame();
     }
@@ -68,7 +74,7 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     Task trevikGameIsPlayingFree() => Playing(Counted(Http.prepareGameIsPlayingFree));
 
     /// <summary>A lost one is not missed, the next follows soon. But a player without a network should know.</summary>
-    Task Playing(WebRequest request) => Run(() => Try(request, Beside with { Explains = !Requests.IsOnline, TryAgain = static () => { } }));
+    Task Playing(WebRequest request) => Run(() => Try(request, Beside with { Explains = !Requests.IsOnline }));
 
     void ReportEnd() => _ = IsFree ? trevikEndGameFree() : trevikEndGame();
 
@@ -76,13 +82,26 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     Task trevikEndGameFree() => End(Counted(Http.prepareEndGameFree));
 
-    /// <summary>Goes on without the scene, and can be sent again: the run's megabytes are in it.</summary>
     Task End(WebRequest request) => Run(async () =>
     {
-        var handling = Beside with { Explains = !Scene.IsClosed, TryAgain = () => _ = End(request) };
-        await (services.LastReport = Requests.Try(Scene, request, handling, CancellationToken.None));
-        if (!Scene.IsClosed && !Requests.ErrorPanel.IsShown && !Requests.NoConnection.IsShown) ProfileIsStale?.Invoke();
+        await (services.LastReport = Deliver(request));
+        if (!Scene.IsClosed && services.LostReport == null) ProfileIsStale?.Invoke();
     });
+
+    /// <summary>Waits for the report of the run before, and sends it once more if it did not arrive.</summary>
+    public async Task CatchUp()
+    {
+        await services.LastReport.WaitAsync(Closed);
+        if (services.LostReport is { } report) await (services.LastReport = Deliver(report)).WaitAsync(Closed);
+    }
+
+    /// <summary>Goes on without the scene.</summary>
+    async Task Deliver(WebRequest report)
+    {
+        services.LostReport = null;
+        var reply = await Requests.Try(Scene, report, Beside with { Explains = !Scene.IsClosed }, CancellationToken.None);
+        if (reply is null or { Status: >= 500 }) services.LostReport = report;
+    }
 
     WebRequest Counted(Func<string, string, string, string, string, WebRequest> report) => report(
         Now, game.currentGameUserData.currentPlayingGameId, game.Player.PlayerLifes.ToString(), game.currentGameUserData.actualMbytes.ToString(), game.Score.ToString());

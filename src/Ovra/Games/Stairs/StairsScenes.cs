@@ -9,6 +9,7 @@ static class StairsScenes
     {
         StairsServices? made = null;
         StairsServices Services() => made ??= new(app.Requests, app.Texts, app.Store, app.Sounds, app.Navigation, app.Stage.Time);
+        app.Session.SignedOut += () => made = null;
 
         app.Scenes.Add("Gameplay", scene => new GameplayView { DataContext = Gameplay(scene, Services(), Random.Shared, new NoRewardedVideo()) });
         app.Scenes.Add("Character", scene => new CharacterView { DataContext = new CharacterScroller(scene, Services()) });
@@ -28,5 +29,5 @@ static class StairsScenes
 /// <summary>The areas of the game's screen.</summary>
 public sealed record GameplayScene(GameLoop Loop, UIManager Menu, LeaderBoardUiMangager Boards);
 
-/// <summary>Opens the game with a run that starts by itself, as the play-again buttons do.</summary>
+/// <summary>Opens the game with a run that starts by itself, of the kind that was last asked for again.</summary>
 public sealed record RestartOpening;

@@ -1,3 +1,4 @@
+using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Sound;
@@ -18,6 +19,9 @@ public sealed record StairsServices(Requests Requests, SplashReader Reader, Pref
 
     /// <summary>The report of the last run's end, while it is on its way: the profile is only right after it.</summary>
     public Task LastReport { get; set; } = Task.CompletedTask;
+
+    /// <summary>That report, if it has not reached the backend: the run's megabytes are in it.</summary>
+    public WebRequest? LostReport { get; set; }
 
     /// <summary>The kind of run that was last asked for again.</summary>
     public GameType RestartType
@@ -58,10 +62,10 @@ public sealed class TrevikGameConstants(PreferenceStore store)
     }
 }
 
-/// <summary>A few megabytes once a day. The backend hears of megabytes only through runs, so they wait here for the next one.</summary>
+/// <summary>A few coins for the game's own counter, once a day. The backend never hears of them.</summary>
 public sealed class DailyReward(PreferenceStore store, TimeProvider time, Random random)
 {
-    const string NextKey = "gameDailyRewardMinute", WaitingKey = "gameRewardWaiting";
+    const string NextKey = "gameDailyRewardMinute";
     const int Least = 2, Most = 8;
 
     public DateTimeOffset Next => DateTimeOffset.UnixEpoch.AddMinutes(store.Whole(NextKey));
@@ -72,14 +76,5 @@ public sealed class DailyReward(PreferenceStore store, TimeProvider time, Random
     {
         store.Set(NextKey, (int)(time.GetUtcNow().AddDays(1) - DateTimeOffset.UnixEpoch).TotalMinutes);
         return random.Next(Least, Most + 1);
-    }
-
-    public void Keep(int coins) => store.Set(WaitingKey, store.Whole(WaitingKey) + coins);
-
-    public int TakeWaiting()
-    {
-        var coins = store.Whole(WaitingKey);
-        store.Delete(WaitingKey);
-        return coins;
     }
 }

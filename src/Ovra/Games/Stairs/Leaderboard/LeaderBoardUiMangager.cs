@@ -45,7 +45,7 @@ public sealed partial class LeaderBoardUiMangager : Screen
 
     Task Read(Board board, WebRequest request, bool blocks) => Run(async () =>
     {
-        if (await Ask(request, StairsServices.Asking with { Blocks = blocks, TryAgain = RateAppBtn }) is { } groups) board.fillLeaderBoardWithData(groups[0]["parts"]["member"]);
+        if (await Ask(request, StairsServices.Asking with { Blocks = blocks }) is { } groups) board.fillLeaderBoardWithData(groups[0]["parts"]["member"]);
     });
 }
 

@@ -69,17 +69,22 @@ public sealed partial class FlightView
         foreach (var coin in Game.listCoinControl)
             if (coin.Parent == null) DrawStanding(painter, coin, Wound(coin.Position) - Vector3.UnitY * 0.5f, 0);
 
-        const int bits = 9;
-        foreach (var burst in Game.Bursts)
-            for (var bit = 0; bit < bits; bit++)
-            {
-                var (up, right) = MathF.SinCos(bit * MathF.Tau / bits + burst.Position.Z);
-                var way = new Vector3(right, up + 0.5f - burst.Share, 0) * (bit % 2 == 0 ? 1.4f : 0.9f) * Curves.Ease(LerpType.EaseOutCubic, burst.Share);
-                painter.Dot(Wound(burst.Position) + way, 0.15f * (1 - burst.Share), burst.Colour);
-            }
+        foreach (var kind in Game.Bursts)
+            foreach (var burst in kind) DrawBurst(painter, burst);
 
         foreach (var text in Game.textMeshControl)
             painter.Sprite(BonusText(text.BonusScore), text.Position + Vector3.UnitX * (text.Position.X > 0.5f ? -1.4f : 1.4f), new(1.4f), tilt: -8, opacity: Math.Min(1, 2.5f * (1 - text.Share)));
+    }
+
+    void DrawBurst(Painter painter, Burst burst)
+    {
+        const int bits = 9;
+        for (var bit = 0; bit < bits; bit++)
+        {
+            var (up, right) = MathF.SinCos(bit * MathF.Tau / bits + burst.Position.Z);
+            var way = new Vector3(right, up + 0.5f - burst.Share, 0) * (bit % 2 == 0 ? 1.4f : 0.9f) * Curves.Ease(LerpType.EaseOutCubic, burst.Share);
+            painter.Dot(Wound(burst.Position) + way, 0.15f * (1 - burst.Share), burst.Colour);
+        }
     }
 
     Sprite BonusText(int points) => bonusTexts[points] ??= new(context =>

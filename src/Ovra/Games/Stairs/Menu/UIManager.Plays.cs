@@ -67,12 +67,17 @@ public sealed partial class UIManager
     Task CountToRefill() => Run(async () =>
     {
         refill.Stop();
-        if (User.lives > 0) (RefillClock, addLivesJSONObject) = ("", null);
-        if (User.lives > 0 || !TimeOnly.TryParseExact(services.Config["reset_lives_time"].Text, "H:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var at)) return;
+        if (User.lives > 0)
+        {
+            (RefillClock, addLivesJSONObject) = ("", null);
+            return;
+        }
+        if (!TimeOnly.TryParseExact(services.Config["reset_lives_time"].Text, "H:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var at)) return;
         var now = Scene.Time.GetLocalNow();
         var wait = at - TimeOnly.FromDateTime(now.DateTime);
-        // A free run is not cut short: the profile is read after it anyway.
-        if (await refill.RunUntil(now + (wait == TimeSpan.Zero ? TimeSpan.FromDays(1) : wait), Closed) && !game.IsUnderWay) RifilloLojen();
+        if (wait == TimeSpan.Zero) wait = TimeSpan.FromDays(1);
+        // Nobody may be watching, so no run starts.
+        if (await refill.RunUntil(now + wait, Closed)) reports.Reload(startsRun: false);
     });
 
     void updateRefillLifesTimer() => RefillClock = refill.Text;
@@ -99,11 +104,11 @@ public sealed partial class UIManager
         buyLivesPanel = false;
         var request = Http.prepareActivateZelvoGameProductElement(
             offer.Id, offer.Id, offer.Desc, offer.Status, offer.Category, price.Type, price.Original, price.OriginalCurrency, price.Final, price.FinalCurrency);
-        var handling = Asking with { Order = "stairs plays" };
+        var handling = Ordering("stairs plays");
         switch (await Try(request, handling))
         {
             case { Status: 200 }:
-                Celebrate("add_lives_success", reloadAfter: 5);
+                Celebrate("add_lives_success", reloadAfter: 5, startsRun: false);
                 break;
             case { Status: TooPoor } reply:
                 notEnoughBalanceToBuyLivesPanel.Ask(Texts["game_too_poor_title"], reply.Message, Texts["game_see_offers"], goToOnlinerecharge, Texts["500MB_button_no"]);

@@ -18,8 +18,7 @@ public sealed partial class UIManager
 
     bool CanRewardNow => services.DailyReward.CanRewardNow;
 
-    public string dailyRewardText => !CanRewardNow ? $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}"
-        : Texts["game_daily_reward"] is { Length: > 0 } label ? label : "Grap";
+    public string dailyRewardText => CanRewardNow ? Texts.Or("game_daily_reward", "Grap") : $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}";
 
     Task CountToReward() => Run(async () =>
     {
@@ -44,7 +43,7 @@ public sealed partial class UIManager
 
     void StartReward(float delay, int coins)
     {
-        services.DailyReward.Keep(coins);
+        updateGameMBytes(services.Counter.Coins + coins);
         After(delay, () =>
         {
             services.Sounds.Play(Effect.Coin);

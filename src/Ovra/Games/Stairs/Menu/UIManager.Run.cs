@@ -30,13 +30,14 @@ public sealed partial class UIManager
     [ObservableProperty] public partial double reviveCoverImg { get; private set; }
 
     public string bestScoreTxt => $"{bestScoreTxtString}: {Best}";
-    public string ResultLabel => Texts["game_result"] is { Length: > 0 } label ? label : "Rezultati :";
+    public string ResultLabel => Texts.Or("game_result", "Rezultati :");
 
     string bestScoreTxtString => field ??= Texts["game_best"];
 
     void ShowFigures(float seconds)
     {
-        (scoreTxt, coinsTxt, Best) = (game.Score, User.actualMbytes, Math.Max(Best, game.Score));
+        (scoreTxt, Best) = (game.Score, Math.Max(Best, game.Score));
+        if (game.IsUnderWay) coinsTxt = User.actualMbytes;
         ShowsSteering = game.Score < 6 && game.Player.Position.X == 0;
         if (!ShowsMagnet) return;
         magnetGone += seconds;

@@ -15,11 +15,10 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     /// <summary>The seconds between the end of a run and the menu.</summary>
     public const float MenuDelay = 0.5f;
 
-    static readonly Handling Asking = StairsServices.Asking;
-
     readonly GameManager game = loop.Game;
     int profileLoads;
 
+    Handling Asking => reports.Asking;
     GameUserData User => game.currentGameUserData;
 
     public PageTexts Texts => services.Texts;
@@ -52,7 +51,18 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         reports.ProfileIsStale += () => _ = getUserProfile();
         refill.PropertyChanged += (_, _) => updateRefillLifesTimer();
         nextReward.PropertyChanged += (_, _) => OnPropertyChanged(nameof(dailyRewardText));
-        _ = getUserProfile();
+        Run(Arrive);
+    }
+
+    /// <summary>A run counts on from the profile's megabytes, and those are right only once the last run has been reported.</summary>
+    async Task Arrive()
+    {
+        using var waiting = Requests.Loading.Show();
+        await reports.CatchUp();
+        await getUserProfile();
+        if (!reports.isRestart || !IsProfileKnown || Requests.IsExplaining) return;
+        if (game.GameType == GameType.FreePlay) PlayForFree();
+        else PlayBtn();
     }
 
     protected override bool OnBack()
@@ -64,10 +74,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     public Task getUserProfile() => Run(async () =>
     {
         var mine = ++profileLoads;
-        // After a run the result stays in sight.
-        using var waiting = game.GameState == GameState.GameOver ? null : Requests.Loading.Show();
-        await services.LastReport.WaitAsync(Closed);
-        var profile = await Ask(Http.prepareGetGameUserProfile(), Asking with { Blocks = false });
+        var profile = await Ask(Http.prepareGetGameUserProfile(), Asking);
         if (mine != profileLoads) return;
         if (profile == null) handleUIStartLogicWithoughtInternet();
         else TakeProfile(profile[0]["details"]);
@@ -77,10 +84,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     {
         int Balance(string type, int absent = 0) => (int)(account["balance"].LastOrDefault(entry => entry["type"] == type)?["amount"]["value"].Whole ?? absent);
 
-        // A run that started by itself may be quicker than the profile.
-        var collected = game.IsUnderWay ? User.Collected : 0;
-        User.initialMbytes = Balance("MB");
-        User.actualMbytes = User.initialMbytes + collected;
+        User.initialMbytes = User.actualMbytes = Balance("MB");
         User.actualCoins = (int)account["loyaltyAccountBalance"]["value"].Whole;
         User.maxPoints = (int)account["loyaltyAccountAmount"]["value"].Whole;
         User.lives = new TrevikGameConstants(services.Store).lifesToPlay = Balance("lives");
@@ -114,12 +118,16 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
 
         (IsProfileKnown, Collected) = (false, User.Collected);
         updateGameMBytes(User.actualMbytes);
+        _ = getUserProfile();
         After(MenuDelay, () =>
         {
             (gameplayUI, gameOverUI, gameOverPanel, freeCoinsBtn) = (false, true, true, game.Video.IsReady);
             _ = CountToReward();
         });
     }
+
+    /// <summary>Whatever goes wrong with an order, the start menu shows what has become of it.</summary>
+    static Handling Ordering(string what) => StairsServices.Asking with { Order = what };
 
     [RelayCommand] void ShowInfo() => infoTutorialPanel = true;
     [RelayCommand] void SettingBtn() => ShowsSettings = true;

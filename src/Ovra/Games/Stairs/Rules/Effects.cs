@@ -24,9 +24,9 @@ public abstract class Passing(World world) : Node(world)
 }
 
 /// <summary>Bits that fly apart.</summary>
-public sealed class Burst(World world) : Passing(world)
+public sealed class Burst(World world, Color colour) : Passing(world)
 {
-    public Color Colour { get; set; }
+    public Color Colour => colour;
 }
 
 /// <summary>The ring that spreads and fades where the ball has landed.</summary>

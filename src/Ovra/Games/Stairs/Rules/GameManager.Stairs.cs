@@ -1,33 +1,18 @@
 using System.Numerics;
-using Avalonia.Media;
 using Ovra.Games.Space;
 
 namespace Ovra.Games.Stairs;
 
-// The endless flight: every stair that is left behind comes back at the top. Everything on it comes from pools.
+// The endless flight: every stair that is left behind comes back at the top.
 public sealed partial class GameManager
 {
     const int PointsBetweenReports = 50;
-
-    /// <summary>The kinds of spike, by their height.</summary>
-    static readonly float[] obstaclePrefabs = [1.05f, 0.85f];
 
     Vector3 nextStairPos;
     int indexSignalSent;
 
     /// <summary>The backend wants to hear how the run stands.</summary>
     public event Action? ReportIsDue;
-
-    public Pool<StairController> listStairControl { get; }
-    public Pool<ObstacleController> listObstacleControl { get; }
-    public Pool<FadingStairController> listFadingStairControl { get; }
-    public Pool<TextMeshController> textMeshControl { get; }
-    public Pool<Burst> Bursts { get; }
-    public Pool<ItemController> listCoinControl { get; }
-    public Pool<ItemController> listBonusScoreControl { get; }
-    public Pool<ItemController> listMysteryBoxControl { get; }
-    public Pool<ItemController> listHeartControl { get; }
-    public Pool<ItemController> listMagnetControl { get; }
 
     /// <summary>The most obstacles that a new stair gets now.</summary>
     public int obstacleNumber { get; private set; }
@@ -56,7 +41,7 @@ public sealed partial class GameManager
 
     StairController PlaceStair()
     {
-        var stair = listStairControl.Free();
+        var stair = GetStairControl();
         stair.Activate(nextStairPos);
         nextStairPos += OneUp;
         return stair;
@@ -80,23 +65,23 @@ public sealed partial class GameManager
         return firstStair.Bounds.IsHit(point, -Vector3.UnitY, length) ? firstStair : null;
     }
 
-    public void CreateObstacle(Vector3 place, StairController stair) => listObstacleControl.Free().Activate(place, stair);
-    public void CreateCoin(Vector3 place, StairController stair) => listCoinControl.Free().Activate(place, stair);
-    public void CreateBonusScore(Vector3 place, StairController stair) => listBonusScoreControl.Free().Activate(place, stair);
-    public void CreateMysteryBox(Vector3 place, StairController stair) => listMysteryBoxControl.Free().Activate(place, stair);
-    public void CreateHeart(Vector3 place, StairController stair) => listHeartControl.Free().Activate(place, stair);
-    public void CreateMagnet(Vector3 place, StairController stair) => listMagnetControl.Free().Activate(place, stair);
+    public void CreateObstacle(Vector3 place, StairController stair) => GetObstacleControl().Activate(place, stair);
+    public void CreateCoin(Vector3 place, StairController stair) => GetCoinControl().Activate(place, stair);
+    public void CreateBonusScore(Vector3 place, StairController stair) => GetBonusScoreControl().Activate(place, stair);
+    public void CreateMysteryBox(Vector3 place, StairController stair) => GetMysteryBoxControl().Activate(place, stair);
+    public void CreateHeart(Vector3 place, StairController stair) => GetHeartControl().Activate(place, stair);
+    public void CreateMagnet(Vector3 place, StairController stair) => GetMagnetControl().Activate(place, stair);
 
     public void CreateTextMesh(Vector3 position, int bonusScore)
     {
-        var text = textMeshControl.Free();
+        var text = GetTextMeshControl();
         text.Activate(position);
         text.SetScoreAndMoveUp(bonusScore, textMeshMovingUpSpeed);
     }
 
     public void CreateFadingStair(Vector3 position)
     {
-        var ring = listFadingStairControl.Free();
+        var ring = GetFadingStairControl();
         ring.Activate(position);
         ring.FadingGround(stairScaleUpFactor, StairFadingTime);
     }
@@ -105,19 +90,12 @@ public sealed partial class GameManager
     public void CreateCoinExplodeEffect(Vector3 position)
     {
         currentGameUserData.actualMbytes++;
-        CreateEffect(position, Paint.Mango);
+        GetCoinExplode().Activate(position);
     }
 
-    public void CreateBonusScoreExplodeEffect(Vector3 position) => CreateEffect(position, Paint.LimeShade);
-    public void CreateMysteryBoxExplodeEffect(Vector3 position) => CreateEffect(position, Paint.Lime);
-    public void CreateHeartExplodeEffect(Vector3 position) => CreateEffect(position, Paint.MangoShade);
-    public void CreateMagnetExplodeEffect(Vector3 position) => CreateEffect(position, Paint.Lilac300);
-    public void CreateCubeExplodeEffect(Vector3 position) => CreateEffect(position, Paint.Ink700);
-
-    void CreateEffect(Vector3 position, Color colour)
-    {
-        var burst = Bursts.Free();
-        burst.Activate(position);
-        burst.Colour = colour;
-    }
+    public void CreateBonusScoreExplodeEffect(Vector3 position) => GetBonusScoreExplode().Activate(position);
+    public void CreateMysteryBoxExplodeEffect(Vector3 position) => GetMysteryExplode().Activate(position);
+    public void CreateHeartExplodeEffect(Vector3 position) => GetHeartExplode().Activate(position);
+    public void CreateMagnetExplodeEffect(Vector3 position) => GetMagnetExplode().Activate(position);
+    public void CreateCubeExplodeEffect(Vector3 position) => GetCubeExplode().Activate(position);
 }

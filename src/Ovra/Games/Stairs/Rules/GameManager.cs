@@ -21,15 +21,6 @@ public sealed partial class GameManager : Node
         Player = new(this);
         firstStair = new(this);
         Water = new(World, random);
-        listStairControl = new(() => new(this));
-        listObstacleControl = new(() => new(this, obstaclePrefabs[Random.Next(obstaclePrefabs.Length)]));
-        listFadingStairControl = new(() => new(World));
-        textMeshControl = new(() => new(World));
-        Bursts = new(() => new(World));
-        (listCoinControl, listBonusScoreControl) = (Items(ItemType.Coin), Items(ItemType.Bonus_Score));
-        (listMysteryBoxControl, listHeartControl, listMagnetControl) = (Items(ItemType.Mystery_Box), Items(ItemType.Heart), Items(ItemType.Magnet));
-
-        Pool<ItemController> Items(ItemType kind) => new(() => new(this, kind));
     }
 
     public event Action<GameState>? GameStateChanged;

@@ -14,6 +14,8 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     [ObservableProperty] public partial IReadOnlyList<CharacterInfo> listCharacter { get; private set; } = [];
     /// <summary>The one in the middle.</summary>
     [ObservableProperty] public partial CharacterInfo? currentCharacter { get; private set; }
+    /// <summary>The backend has answered, and sells none.</summary>
+    [ObservableProperty] public partial bool IsEmpty { get; private set; }
 
     public int totalCoinsTxt => services.Counter.Coins;
     public bool characterPriceUI => currentCharacter is { isFree: false };
@@ -48,7 +50,8 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
             else character.LockItem();
             return character;
         })];
-        if (listCharacter.Count > 0) LineUp(listCharacter[Math.Min(services.SelectedCharacter, listCharacter.Count - 1)]);
+        IsEmpty = listCharacter.Count == 0;
+        if (!IsEmpty) LineUp(listCharacter[Math.Min(services.SelectedCharacter, listCharacter.Count - 1)]);
     }
 
     partial void OncurrentCharacterChanged(CharacterInfo? value) => ShowOffer();
