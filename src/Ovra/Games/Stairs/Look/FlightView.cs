@@ -13,8 +13,13 @@ public sealed partial class FlightView : StairsSpace
 
     /// <summary>How far the menu pushes the world up, as a share of the view's height.</summary>
     const float MenuLift = 0.285f;
+    /// <summary>So many stairs behind the ball are still in view.</summary>
+    const int LeftBehind = 4;
+
+    static readonly Color Shadow = Paint.Ink900.Faint(0.32f);
 
     readonly List<StairController> flight = [];
+    bool holdsPause;
 
     public GameLoop? Loop { get => GetValue(LoopProperty); set => SetValue(LoopProperty, value); }
 
@@ -48,12 +53,19 @@ public sealed partial class FlightView : StairsSpace
 
     protected override bool OnKey(Key key, bool isDown)
     {
-        if (Loop is not { IsPaused: false, Game.GameState: GameState.Playing }) return false;
+        if (Loop is not { Game.GameState: GameState.Playing }) return false;
+        if (key is Key.Space or Key.P)
+        {
+            // A key that is held goes down again and again.
+            if (isDown && !holdsPause) Loop.IsPaused = !Loop.IsPaused;
+            holdsPause = isDown;
+            return true;
+        }
+        if (Loop.IsPaused) return false;
         switch (key)
         {
             case Key.Left or Key.A: Game.Player.Finger.HoldsLeft = isDown; break;
             case Key.Right or Key.D: Game.Player.Finger.HoldsRight = isDown; break;
-            case Key.Space or Key.P when isDown: Loop.Pause(); break;
             default: return false;
         }
         return true;
@@ -81,8 +93,6 @@ public sealed partial class FlightView : StairsSpace
         }
         DrawEffects(painter);
     }
-
-    const int LeftBehind = 4;
 
     /// <summary>Counted from the stair that the camera looks at.</summary>
     float StairsAhead(Vector3 point) => (point.Z - Camera!.Position.Z + CameraController.originalZDistance) / GameManager.StairSize.Z;
@@ -154,6 +164,4 @@ public sealed partial class FlightView : StairsSpace
             painter.Sprite(Art(art, 80), place + Vector3.UnitY * 0.85f, new Vector2(width, 1) * 1.2f, opacity: Math.Min(1, (1 - haze) * 2));
         }
     }
-
-    static readonly Color Shadow = Paint.Ink900.Faint(0.32f);
 }
