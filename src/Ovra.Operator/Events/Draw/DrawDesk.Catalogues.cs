@@ -78,6 +78,6 @@ sealed partial class DrawDesk
             Group($"{tickets}",
                 Prize("phone", call.Say("Telefon Lumi 5G", "Lumi 5G phone"), 2), Prize("watch", call.Say("Orë sportive", "Sports watch"), 8),
                 Prize("headphones", call.Say("Kufje pa tel", "Headphones"), 15), Prize("speaker", call.Say("Altoparlant", "Speaker"), 25)),
-            Group("", Benefit(call.Say("1+ vit", "1+ year"), 2), Benefit(call.Say("3+ vite", "3+ years"), 3), Benefit(call.Say("5+ vite", "5+ years"), 5))));
+            Group("", [.. DrawRound.Benefits.Select(b => Benefit(b.Years == 1 ? call.Say("1+ vit", "1+ year") : call.Say($"{b.Years}+ vite", $"{b.Years}+ years"), b.Times))])));
     }
 }

@@ -27,13 +27,10 @@ sealed partial class DrawDesk
 
     DrawRound RoundOf(Call call) => new(call.Customer!, local.Today);
 
-    /// <summary>
-    /// Makes the home screen open the draw once a day. Only those who already play this round are reminded, and never the
-    /// ready-made prepaid line, with which everything else is tried.
-    /// </summary>
+    /// <summary>Makes the home screen open the draw once a day, for those who already play this round.</summary>
     IEnumerable<JsonNode> Reminder(Call call)
     {
-        if (call.Customer is not { Number: not ReadyMadeCustomers.Prepaid, Draw: not null } || RoundOf(call).Entry is not { GiftDays: [.., var last] } entry) yield break;
+        if (call.Customer is not { Draw: not null } || RoundOf(call).Entry is not { GiftDays: [.., var last] } entry) yield break;
         yield return new JsonObject
         {
             ["type"] = new JsonObject { ["$"] = "promo" },

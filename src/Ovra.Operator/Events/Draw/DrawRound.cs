@@ -5,6 +5,9 @@ sealed class DrawRound
 {
     public const int Days = 14, Tiers = 3, WelcomeTickets = 25;
 
+    /// <summary>How the years with the operator, on the round's first day, multiply the tickets.</summary>
+    public static readonly (int Years, int Times)[] Benefits = [(1, 2), (5, 3), (7, 5)];
+
     static readonly Gift[] Gifts = [new("data", 100), new("minutes", 10), new("kcoins", 5), new("sms", 20), new("data", 150), new("ticket", 0), new("data", 250)];
 
     readonly Customer customer;
@@ -27,7 +30,7 @@ sealed class DrawRound
     /// <summary>1 for everybody, 2 with a main bundle, 3 with a monthly plan.</summary>
     public int Tier => !customer.IsSubscriber ? 1 : customer.ClassOfService == "postpaid" ? 3 : customer.Bundles.Any(b => b.Family == "main") ? 2 : 1;
 
-    public int Multiplier => !customer.IsSubscriber ? 1 : customer.ClassOfService == "postpaid" ? 3 : 2;
+    public int Multiplier => Benefits.LastOrDefault(b => customer.IsSubscriber && customer.MemberSince?.AddYears(b.Years) <= Entry.FirstDay, (Years: 0, Times: 1)).Times;
 
     public static string IdOf(int tier, int day) => $"EV-DRAW-{tier}-{day}";
 

@@ -41,6 +41,8 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     [ObservableProperty] public partial double Climbed { get; private set; }
     /// <summary>Null until both the hearts and their prizes are known.</summary>
     [ObservableProperty] public partial IReadOnlyList<HeartManager>? Ladder { get; private set; }
+    /// <summary>The hearts or their prizes could not be read.</summary>
+    [ObservableProperty] public partial bool HasNoLadder { get; private set; }
     [ObservableProperty] public partial bool heartListPopup { get; set; }
 
     public Prompt areYouSureToActivatePopUp { get; } = new();
@@ -69,7 +71,7 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
         var reading = ++boxReadings;
         var balances = await Ask(Http.prepareServiceBalanceForValentine(), Asking with { Blocks = withLoading });
         if (reading != boxReadings) return;
-        HasFailed = balances == null;
+        HasFailed = balances == null && Box == null;
         foreach (var entry in (balances ?? Json.Missing).Where(e => e["type"]["$"] == "lovebox")) setupInitialLogicForObject(entry);
     }
 
@@ -111,16 +113,18 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
 
     // ---- the hearts
 
-    protected async Task getHeartsAmount()
+    async Task getHeartsAmount()
     {
-        if (await Ask(Http.prepareGetHeartsAmount(), Reading) is not { } account) return;
-        numberOfHeartsUserHas = (int)account["details"]["loyaltyAccountBalance"]["value"].Whole;
+        var account = await Ask(Http.prepareGetHeartsAmount(), Reading);
+        HasNoLadder |= account == null;
+        numberOfHeartsUserHas = (int?)account?["details"]["loyaltyAccountBalance"]["value"].Whole;
         checkToFillHeartList();
     }
 
     async Task getHeartProducts()
     {
         heartProductList = await Ask(Http.prepareGetHeartProducts(), Reading);
+        HasNoLadder |= heartProductList == null;
         checkToFillHeartList();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
         var scanned = Scene.OpenedWith<ScanOpening>()?.qrCodeArrivedFromScan ?? "";
         if (scanned != "") _ = Run(() => redeemValentineQRPromo(scanned));
         base.startUpLogic(withloading && scanned == "");
-        _ = Run(getValentineQRPromo);
+        _ = Run(() => getValentineQRPromo(Reading));
         _ = Run(getCameraAccessOnly);
     }
 
@@ -40,12 +40,18 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
 
     // ---- the customer's own pass
 
-    async Task getValentineQRPromo()
+    async Task getValentineQRPromo(Handling handling)
     {
-        if (await Ask(Http.prepareGetValentineQRPromo(), Reading) is { } document) Pass = Pass.From(passFile = Pass.PictureIn(document));
+        if (await Ask(Http.prepareGetValentineQRPromo(), handling) is { } document) Pass = Pass.From(passFile = Pass.PictureIn(document));
     }
 
-    [RelayCommand] void ShowPass() => IsPassOpen = Pass != null;
+    /// <summary>A pass that has not come is asked for again.</summary>
+    [RelayCommand]
+    Task ShowPass() => Run(async () =>
+    {
+        if (Pass == null) await getValentineQRPromo(Asking);
+        IsPassOpen = Pass != null;
+    });
 
     /// <summary>For a friend whose device has no camera to hold up to this one.</summary>
     [RelayCommand] void SharePass() => Services.Share.SharePicture("ovra-pass.png", Convert.FromBase64String(passFile));
@@ -79,10 +85,12 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     {
         var request = Http.prepareRedeemValentineQRPromo(qrcode);
         if (await Try(request, Asking with { Order = "match" }) is not { Status: not 401 } reply) return;
+        // Answered: a renewal of the sign-in must not bring this code back with the screen.
+        Scene.Bookmark = new ScanOpening("");
         if (reply.Status == 200)
         {
-            awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"]);
-            await Task.WhenAll(getEnterpriceResources(true), getHeartsAmount());
+            awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"], callReloadScene);
+            await getEnterpriceResources(true);
         }
         else if (reply is { Status: 400, ErrorCode: NoMatch }) upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", reply.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
         else Refused(request, reply, Asking);

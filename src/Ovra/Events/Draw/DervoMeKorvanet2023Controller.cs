@@ -33,8 +33,7 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
     {
         prizesDrawDate = drawn.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
         Multiplier = "x" + campaign["relatedParty"]["href"].Text;
-        if (ActionOf(campaign, "doubleTickets") is { } offer && offer.Name.Split('|') is [var title, var amount, var description, ..])
-            doubleTicketsPanel = new(title, description, Texts.Fill("promo_confirm_double_tickets_continue", amount), Words["events_not_now"], () => _ = Run(() => ActivateDoubleTicketsPromo(offer.Href)));
+        if (ActionOf(campaign, "doubleTickets") is { } offer) OfferDoubling(offer);
 
         var taken = Calendar!.Cells.LastOrDefault(c => c.Gift.isDailyGiftForPaidActivation());
         if (taken is { Gift.Uplift.Exists: true }) upliftBuyExtraTicketsContainer = taken;
@@ -43,13 +42,21 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
         else revealSurprisePanel.IsOpen = false;
     }
 
+    void OfferDoubling(DrawAction offer)
+    {
+        if (offer.Name.Split('|') is not [var title, var amount, var description, ..]) return;
+        var pay = Texts.Fill("promo_confirm_double_tickets_continue", amount);
+        doubleTicketsPanel = new(title, description, pay, Words["events_not_now"], () => _ = Run(() => ActivateDoubleTicketsPromo(offer.Href)));
+    }
+
     protected override void CampaignFailed() => revealSurprisePanel.IsOpen = false;
 
     protected override void Press(DailyGiftElementMngr cell)
     {
         if (cell.Gift.isDailyGiftForFreeActivation()) _ = Run(() => ActivateDailyGiftPromo(cell.Gift.Id));
         else if (cell.Gift.isDailyGiftForPaidActivation()) OfferUplift(cell.Gift);
-        else if (cell.getDailyGiftStatus() is DailyGiftStatus.pendingActive or DailyGiftStatus.suspended) Info.Tell(Texts["promo_not_active_title"], cell.getOnClickText(), Words["events_ok"]);
+        else if (cell.getDailyGiftStatus() is DailyGiftStatus.pendingActive or DailyGiftStatus.suspended)
+            Info.Tell(Texts["promo_not_active_title"], cell.getOnClickText(), Words["events_ok"]);
     }
 
     protected override LoyaltyBenefit BenefitOf(string years, string multiplication) =>

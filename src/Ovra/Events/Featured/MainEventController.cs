@@ -26,6 +26,7 @@ public sealed partial class MainEventController : EventScreen
     [ObservableProperty] public partial string Date { get; private set; } = "";
     [ObservableProperty] public partial string Time { get; private set; } = "";
 
+    [ObservableProperty] public partial bool IsNothingOn { get; private set; }
     /// <summary>The event is known, and the customer has no place yet.</summary>
     [ObservableProperty] public partial bool IsOffered { get; private set; }
     [ObservableProperty] public partial bool HasTickets { get; private set; }
@@ -42,12 +43,15 @@ public sealed partial class MainEventController : EventScreen
     [ObservableProperty] public partial bool nonAlchoholTicket { get; private set; }
     [ObservableProperty] public partial string DrinkPrice { get; private set; } = "";
 
+    string CouponId => mainEventResponse["parts"]["productOffering"][0]["id"][0]["value"];
+
     protected override void OnOpen() => _ = Run(GetYouthEvent);
 
     async Task GetYouthEvent()
     {
         var events = await Ask(Http.prepareGetYouthEvent(), Reading);
         HasFailed = events == null;
+        IsNothingOn = events is { Count: 0 };
         if (events is not { Count: > 0 }) return;
         mainEventResponse = events[0];
         HasTickets = int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
@@ -59,14 +63,18 @@ public sealed partial class MainEventController : EventScreen
     }
 
     /// <summary>From "days:hours:minutes:seconds"; null when it is something else.</summary>
-    internal static TimeSpan? TimeUntilStart(string text) =>
-        text.Split(':').Select(part => double.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN).ToArray() is [var days, var hours, var minutes, var seconds]
-        && ((days * 24 + hours) * 60 + minutes) * 60 + seconds is var all && double.IsFinite(all) ? TimeSpan.FromSeconds(all) : null;
+    internal static TimeSpan? TimeUntilStart(string text)
+    {
+        static double Number(string part) => double.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
+        if (text.Split(':') is not [var days, var hours, var minutes, var seconds]) return null;
+        var all = ((Number(days) * 24 + Number(hours)) * 60 + Number(minutes)) * 60 + Number(seconds);
+        return double.IsFinite(all) ? TimeSpan.FromSeconds(all) : null;
+    }
 
     void ShowCoupon(Json coupon, TimeSpan left)
     {
         IsBooked = ovraPassPanel = true;
-        _ = Run(() => GetYouthPassQRCode(coupon["id"][0]["value"]));
+        _ = Run(() => GetYouthPassQRCode(CouponId, Reading));
         switch (coupon["status"].Text)
         {
             case "Generated":
@@ -89,14 +97,21 @@ public sealed partial class MainEventController : EventScreen
         if (left > TimeSpan.Zero && await TimeLeft.Clock.RunUntil(Scene.Time.GetUtcNow() + left, Closed)) reloadScene();
     }
 
-    async Task GetYouthPassQRCode(string voucherId)
+    async Task GetYouthPassQRCode(string voucherId, Handling handling)
     {
-        if (await Ask(Http.prepareGetEventQRCode(voucherId), Reading) is { } document) Pass = Pass.From(Pass.PictureIn(document), voucherId);
+        if (await Ask(Http.prepareGetEventQRCode(voucherId), handling) is { } document) Pass = Pass.From(Pass.PictureIn(document), voucherId);
     }
+
+    /// <summary>A code that has not come is asked for again.</summary>
+    [RelayCommand]
+    Task ShowPass() => Run(async () =>
+    {
+        if (Pass == null) await GetYouthPassQRCode(CouponId, Asking);
+        qrCodePopup = Pass != null;
+    });
 
     [RelayCommand] void AskToBook() => confirmPanel = true;
     [RelayCommand] void DoNotBook() => confirmPanel = false;
-    [RelayCommand] void ShowPass() => qrCodePopup = Pass != null;
     [RelayCommand] Task bookAction() => Run(bookEventAction);
 
     async Task bookEventAction()

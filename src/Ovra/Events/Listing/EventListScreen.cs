@@ -56,8 +56,8 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
         }
     }
 
-    /// <summary>Whoever is looking at an event stays with it.</summary>
-    public override void reloadScene() => Scene.Stage.Load(Scene.Name, eventDetailsPanel ? new EventOpening(selectedtEventId) : null);
+    /// <summary>Whoever is looking at an event stays with it when the screen is read again.</summary>
+    partial void OneventDetailsPanelChanged(bool value) => Scene.Bookmark = value ? new EventOpening(selectedtEventId) : null;
 
     protected override bool OnBack()
     {

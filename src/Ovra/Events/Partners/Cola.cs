@@ -38,7 +38,13 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
         else if (status == "invalid") (errorDescription, failPanel) = (text, true);
     }
 
-    [RelayCommand] void CloseResult() => successPanel = failPanel = false;
+    /// <summary>After a win the screen around the panel is read again: at home it shows the data that is left.</summary>
+    [RelayCommand]
+    void CloseResult()
+    {
+        if (successPanel) reloadScene();
+        else failPanel = false;
+    }
 }
 
 public sealed record Step(int Number, string Text);

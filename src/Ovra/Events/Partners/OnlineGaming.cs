@@ -11,7 +11,7 @@ public sealed partial class OnlineGaming(Scene scene, EventServices services) : 
 {
     Json tournament = Json.Missing;
 
-    [ObservableProperty] public partial string OnlineGamingTitle { get; private set; } = "";
+    [ObservableProperty] public partial string OnlineGamingTitle { get; private set; } = services.Texts.getStringFromSplash("OnlineGaming", "online_gaming_name");
     [ObservableProperty] public partial string OnlineGamingSubTitle { get; private set; } = "";
     [ObservableProperty] public partial string OnlineGamingAplikoBtn { get; private set; } = "";
     [ObservableProperty] public partial string termsAndConditionsInfoText { get; private set; } = "";
@@ -30,7 +30,7 @@ public sealed partial class OnlineGaming(Scene scene, EventServices services) : 
     async Task getOnlineGamingTournamentDetails()
     {
         OnlineGamingWinnerPanel = false;
-        if (await Ask(Http.prepareGetOnlineGamingTournament(), Handling.Quiet) is not { } reply) return;
+        if (await Ask(Http.prepareGetOnlineGamingTournament(), Handling.Quiet) is not { Count: > 0 } reply) return;
         tournament = reply;
         (OnlineGamingTitle, OnlineGamingSubTitle) = (Offering["name"], Offering["desc"]);
         (OnlineGamingAplikoBtn, termsAndConditionsInfoText) = (Characteristic("clientStatus")["value"], Characteristic("termsAndConditions")["value"]);

@@ -19,5 +19,5 @@ public abstract partial class EventScreen(Scene scene, EventServices services, s
     [ObservableProperty] public partial bool HasFailed { get; protected set; }
 
     /// <summary>Reads everything again.</summary>
-    [RelayCommand] public virtual void reloadScene() => Scene.Stage.Reload();
+    [RelayCommand] protected void reloadScene() => Scene.Stage.Reload();
 }

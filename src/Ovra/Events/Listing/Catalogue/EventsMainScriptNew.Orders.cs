@@ -23,23 +23,30 @@ public sealed partial class EventsMainScriptNew
     [ObservableProperty] public partial bool QR_Panel { get; set; }
     [ObservableProperty] public partial Pass? Pass { get; private set; }
 
-    /// <summary>After a failure the event is read again, so that the customer sees whether the order went through.</summary>
-    Handling Ordering => Asking with { TryAgain = reloadScene };
-
     void Succeeded(string what) => Success.Tell(Words[$"events_{what}_title"], Words[$"events_{what}_text"], Words["events_great"], reloadScene);
+
+    // ---- tickets and draws
 
     void AskToBuy() => bookTicketConfirmation.Ask(selected.Name, Words.Fill("events_ticket_question", Price), Words.Fill("events_ticket_pay", Price),
         () => _ = Run(() => bookTicket(selected.Id, selected.Category, "", selected.Price)), Words["events_not_now"]);
 
     async Task bookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue)
     {
-        if (!decimal.TryParse(paymentValue, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _)) Requests.ErrorPanel.General(reloadScene);
-        else if (await AskCatalogue(Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue), Ordering with { Order = "ticket " + eventID }, needsBody: false) != null) Succeeded("ticket");
+        if (!decimal.TryParse(paymentValue, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _))
+        {
+            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+            return;
+        }
+        var request = Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue);
+        if (await AskCatalogue(request, Asking with { Order = "ticket " + eventID }, needsBody: false) != null) Succeeded("ticket");
     }
 
-    Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action) =>
-        AskCatalogue(Http.prepareVoteParticipantOrDraw(eventID, eventCategory, participantOrEmailId, action),
-            Ordering with { Order = $"{action} {eventID} {participantOrEmailId}", Reports = false, AfterRefusal = action == "draw" ? static () => { } : null }, needsBody: action is not ("draw" or "vote"));
+    Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action)
+    {
+        var request = Http.prepareVoteParticipantOrDraw(eventID, eventCategory, participantOrEmailId, action);
+        var ordering = Asking with { Order = $"{action} {eventID} {participantOrEmailId}", Reports = false };
+        return AskCatalogue(request, ordering, needsBody: action is "drawLuna" or "ticketLuna");
+    }
 
     [RelayCommand]
     Task EnterDraw() => Run(async () =>
@@ -53,19 +60,25 @@ public sealed partial class EventsMainScriptNew
 
     async Task GetYouthVotingEventParticipants(string eventID, string eventCategory)
     {
-        if (await AskCatalogue(Http.prepareGetYouthVotingEventParticipants(eventID), Ordering) is not { } participants) return;
+        if (await AskCatalogue(Http.prepareGetYouthVotingEventParticipants(eventID), Asking) is not { } participants) return;
         (Participants, pelkoPanel) = ([.. participants.Select(Participant)], true);
 
         PelkoElementManager Participant(Json record)
         {
             string Value(int index) => record["prodSpecCharValueUse"][index]["productSpecCharacteristicValue"][0]["value"];
             var (offering, hasVote) = (new CatalogueEvent(record), record["statusReason"] == "true");
-            return new(offering.Name, record["validFor"]["startDateTime"].Text.Split('T')[0], Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
+            var day = record["validFor"]["startDateTime"].Text.Split('T')[0];
+            return new(offering.Name, day, Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
             {
                 VoteText = Words[hasVote ? "events_voted" : "events_vote"],
-                voteButton = new AsyncRelayCommand(() => Run(async () => { if (await VoteParticipantOrDraw(eventID, eventCategory, offering.Id, "vote") != null) Succeeded("voted"); }), () => !hasVote),
+                voteButton = new AsyncRelayCommand(() => Run(() => Vote(offering.Id)), () => !hasVote),
                 itemButton = new RelayCommand(() => Services.Webview.openWebviewWithUrl(offering.Attachment("video_link"))),
             };
+        }
+
+        async Task Vote(string participantId)
+        {
+            if (await VoteParticipantOrDraw(eventID, eventCategory, participantId, "vote") != null) Succeeded("voted");
         }
     }
 
@@ -91,6 +104,9 @@ public sealed partial class EventsMainScriptNew
     {
         var key = KeysOf(eventCategory).Picture;
         // With last time's picture at hand, a failure need not stand between the customer and the door.
-        if (await AskCatalogue(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), Ordering with { Explains = !plainStore.Has(key) }) is { } document) plainStore.Set(key, Pass.PictureIn(document));
+        var handling = Asking with { Explains = !plainStore.Has(key) };
+        if (await AskCatalogue(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), handling) is not { } document) return;
+        if (Pass.PictureIn(document) is { Length: > 0 } picture) plainStore.Set(key, picture);
+        else if (handling.Explains) Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }
 }

@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
+using Ovra.Engine;
 using Ovra.Foundation;
 
 namespace Ovra.Events.Listing;
@@ -41,7 +42,7 @@ public sealed partial class EventsMainScript
 
     async Task bookEventAction(string eventId)
     {
-        var (request, handling) = (Http.prepareBookEvent(eventId), Asking with { Order = "event " + eventId, AfterRefusal = reloadScene });
+        var (request, handling) = (Http.prepareBookEvent(eventId), Asking with { Order = "event " + eventId });
         if (await Try(request, handling) is not { } reply || Booked(reply)) return;
         if (reply.Body[0]["desc"].Text is { Length: > 0 } why) emailErrorPanel.Tell(Words["events_refused_title"], why, Words["events_ok"]);
         Refused(request, reply, handling);
@@ -59,7 +60,8 @@ public sealed partial class EventsMainScript
     {
         var request = Http.prepareJoinEvent(eventId, userEmail);
         if (await Try(request, Asking with { Order = "event " + eventId }) is not { } reply || Booked(reply)) return;
-        noBundlePanel.Ask(Words["events_refused_title"], reply.Message, Texts["events_button_redirect_davuzezed"], GoToDavUzEzed, Words["events_not_now"]);
+        var why = reply.Message != "" ? reply.Message : Services.Texts.getFaultFromSplash("general_error");
+        noBundlePanel.Ask(Words["events_refused_title"], why, Texts["events_button_redirect_davuzezed"], GoToDavUzEzed, Words["events_not_now"]);
         Requests.Report(Scene, request, reply);
     }
 
@@ -88,11 +90,24 @@ public sealed partial class EventsMainScript
         if (reply.Status == NoDiscount) discountFailPanel.Tell(Words["events_refused_title"], reply.Message, Words["events_ok"]);
         else if (reply.Status != 200) Refused(request, reply, Asking);
         else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, Asking);
-        else discountSuccessPanel.Tell(reply.Body[0]["details"]["reasonCode"], reply.Body[0]["desc"], Words["events_great"]);
+        else ShowDiscount(reply.Body[0]);
     }
 
-    async Task<Pass?> GetUsersEventQRCode(string qrID) =>
-        await Succeed(Http.prepareGetUsersEventQRCode(qrID), Asking with { Blocks = false, TryAgain = reloadScene }) is { } reply ? Pass.From(Pass.PictureIn(reply.Body), qrID) : null;
+    void ShowDiscount(Json discount) =>
+        discountSuccessPanel.Ask(Words["events_discount_title"], discount["desc"], Words["events_great"], yes: null, noText: "", subject: discount["details"]["reasonCode"]);
 
-    [RelayCommand] void ShowPass() => youthPassDetailsPanel = true;
+    async Task GetUsersEventQRCode(string qrID, bool isAwaited = false)
+    {
+        // By the time the answer comes, another event may be on show.
+        var details = Details!;
+        if (await Succeed(Http.prepareGetUsersEventQRCode(qrID), Asking with { Blocks = isAwaited }) is { } reply) details.Pass = Pass.From(Pass.PictureIn(reply.Body), qrID);
+    }
+
+    /// <summary>A code that has not come is asked for again.</summary>
+    [RelayCommand]
+    Task ShowPass() => Run(async () =>
+    {
+        if (Details!.Pass == null) await GetUsersEventQRCode(Details.Event.CouponCode, isAwaited: true);
+        youthPassDetailsPanel = Details.Pass != null;
+    });
 }

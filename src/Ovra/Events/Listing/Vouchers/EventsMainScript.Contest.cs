@@ -17,6 +17,8 @@ public sealed partial class EventsMainScript
     public Prompt VideoNotice { get; } = new();
     public Prompt Voted { get; } = new();
 
+    partial void OnpelkoMainPanelChanged(bool value) => Scene.Bookmark = value ? new ContestOpening() : null;
+
     IEnumerable<EventRow> ContestRow() => Contest["pelko_show"].Equals("show", StringComparison.OrdinalIgnoreCase)
         ? [new("", new(Contest["pelko_title"], Contest["pelko_date"], Contest["pelko_img"]), () => _ = Run(GetPelkoParticipants))]
         : [];
@@ -36,7 +38,8 @@ public sealed partial class EventsMainScript
     PelkoElementManager Participant(Json record)
     {
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
-        return new(record["name"], record["created"]["value"], record["desc"], Value("votes"), Value("imgUrl"), Value("thumbNailUrl") is { Length: > 0 } still ? still : Value("imgUrl"))
+        var still = Value("thumbNailUrl") is { Length: > 0 } thumbnail ? thumbnail : Value("imgUrl");
+        return new(record["name"], record["created"]["value"], record["desc"], Value("votes"), Value("imgUrl"), still)
         {
             VoteText = Words["events_vote"],
             voteButton = new AsyncRelayCommand(() => Run(() => votePelkoParticipant(record["id"][0]["value"]))),
@@ -47,7 +50,7 @@ public sealed partial class EventsMainScript
 
     async Task votePelkoParticipant(string participantId)
     {
-        if (await Succeed(Http.prepareVotePelkoParticipant(participantId), Asking with { Order = "vote " + participantId, AfterRefusal = static () => { } }) is { } reply)
+        if (await Succeed(Http.prepareVotePelkoParticipant(participantId), Asking with { Order = "vote " + participantId }) is { } reply)
             Voted.Tell(Words["events_voted_title"], reply.Body[0]["desc"], Words["events_great"], () => _ = Run(ReadParticipants));
     }
 

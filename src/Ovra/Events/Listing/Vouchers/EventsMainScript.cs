@@ -42,7 +42,7 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
     {
         var details = new EventDetails(@event);
         (selectedtEventId, Details, eventDetailsPanel) = (@event.Id, details, true);
-        if (details.NeedsPass) _ = Run(async () => details.Pass = await GetUsersEventQRCode(@event.CouponCode));
+        if (details.NeedsPass) _ = Run(() => GetUsersEventQRCode(@event.CouponCode));
     }
 
     [RelayCommand] void ShowTerms() => (MoreInfo, moreInfoPanel) = (Details!.Event.Terms, true);
