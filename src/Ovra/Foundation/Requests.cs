@@ -64,7 +64,7 @@ public sealed partial class Requests
     readonly RefreshTokenHandler session;
     readonly INetwork network;
     readonly Dictionary<string, Task<WebReply>> orders = [];
-    /// <summary>The screen on which an order got no answer.</summary>
+    /// <summary>The screen on which an order got no answer, or none that can be read.</summary>
     Scene? unsure;
 
     public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, INetwork network)
@@ -121,13 +121,18 @@ public sealed partial class Requests
         if (customer != session.Customer) return null;
         if (reply.TransportError)
         {
-            if (handling is { Order: not null, Explains: true, TryAgain: null, Unanswered: null }) unsure = scene;
+            if (handling.Unanswered == null) Doubt(scene, handling);
             if (handling.Unanswered is { } unanswered) unanswered();
             else if (handling.Explains) ExplainFailure(handling);
             return null;
         }
         if (reply.Status != 401) session.Answered(request);
         return reply;
+    }
+
+    void Doubt(Scene scene, Handling handling)
+    {
+        if (handling is { Order: not null, Explains: true, TryAgain: null }) unsure = scene;
     }
 
     /// <summary>
@@ -177,6 +182,7 @@ public sealed partial class Requests
     /// <summary>A success that cannot be read, cut off on its way for instance, is treated as no answer.</summary>
     public void Unreadable(Scene scene, WebRequest request, WebReply reply, Handling handling)
     {
+        Doubt(scene, handling);
         if (handling.Explains) ExplainFailure(handling);
         if (handling.Reports) Report(scene, request, reply, "The reply cannot be read.");
     }

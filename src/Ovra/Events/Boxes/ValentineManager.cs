@@ -50,7 +50,10 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     Task ShowPass() => Run(async () =>
     {
         if (Pass == null) await getValentineQRPromo(Asking);
-        IsPassOpen = Pass != null;
+        if (Pass is not { } pass) return;
+        IsPassOpen = true;
+        // The backend sends only the picture; a friend without a camera types what it says.
+        if (pass.Code == "" && await Services.Device.QrReader.Read(pass.Picture).WaitAsync(Closed) is { } code) Pass = pass with { Code = code.Text };
     });
 
     /// <summary>For a friend whose device has no camera to hold up to this one.</summary>

@@ -67,7 +67,7 @@ public class BoxTests
         app.Phone.QrText = "BORA-0002";
         await app.Use("StartScanner");
         await app.Sees("awesomePopUp", "It's a match!");
-        await app.Use("PromptYes");
+        await app.AgreeAndReload();
         await app.Sees("Hearts", "10");
         Assert.Equal(10, app.Line(TestApp.Postpaid).Hearts);
 
@@ -81,6 +81,16 @@ public class BoxTests
         await app.Use("activateRedBoxPackage");
         await app.Sees("wowPopUp", "500 MB");
         Assert.Equal(1, app.Asked("prepareRedeemValentineQRPromo"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_own_pass_tells_its_code_for_a_friend_to_type()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Phone.QrText = "ANA-0001";
+        await app.Open("LoveBox");
+        await app.Use("QRImageSmall");
+        await app.Sees("SerialCode", "ANA-0001");
     }
 
     [AvaloniaTheory]
@@ -123,5 +133,22 @@ public class BoxTests
         await app.Sees("QrThumbnail");
         Assert.False(app.Shows("lookHeartCollecitonText"));
         Assert.Empty(app.Phone.Denied);
+        app.PressBack();
+        await app.Use("ReadLadderAgain", then: "lookHeartCollecitonText");
+    }
+
+    [AvaloniaFact]
+    public async Task A_scanned_pass_is_not_sent_again_when_the_sign_in_is_renewed()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("LoveBox", new ScanOpening("ELIRA-0004"));
+        await app.Sees("upsNoMatchPopUp");
+        await app.Use("PromptYes");
+        var before = app.App.Stage.Current;
+        app.Operator.ExpireTokens();
+        await app.Use("activateRedBoxPackage");
+        await app.ReadAgain(before);
+        await app.Reach("activateRedBoxPackage");
+        Assert.Equal(1, app.Asked("prepareRedeemValentineQRPromo"));
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Touch;
 using Ovra.Foundation;
@@ -116,15 +117,56 @@ public class DrawTests
     }
 
     [AvaloniaTheory]
-    [InlineData(TestApp.Hybrid, "WanzoMeKorvanet")]
-    [InlineData(TestApp.Prepaid, "NewMM")]
-    public async Task Home_opens_the_surprise_for_somebody_who_played_yesterday(string number, string scene)
+    [InlineData(10, "WanzoMeKorvanet")]
+    [InlineData(11, "NewMM")]
+    public async Task Home_opens_the_surprise_for_somebody_who_has_played_but_not_today(int day, string scene)
     {
-        await using var app = await TestApp.SignedIn(number);
-        app.Line(number).Draw = new(new(2026, 4, 24)) { GiftDays = [10] };
+        await using var app = await TestApp.SignedIn();
+        app.Line().Draw = new(new(2026, 4, 24)) { GiftDays = [day] };
         var asked = app.Asked("prepareGetBalanceCheck");
         await app.Restart();
         await app.Until(() => app.Asked("prepareGetBalanceCheck") > asked && app.Scene == scene, scene);
-        Assert.Equal(scene != "NewMM", app.Shows("RevealFreeGift"));
+        await app.Sees(scene == "NewMM" ? "cocacola" : "RevealFreeGift");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Tickets_that_may_have_been_bought_are_not_left_on_offer(bool isLost)
+    {
+        await using var app = await AtDraw();
+        await app.Use(Today);
+        await app.Use("PromptYes", then: "ContinueWithAmmount");
+        if (isLost) app.LoseAnswer("prepareKN20PromoOrderHandlingWithMoney");
+        else (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("WithMoney", 1);
+        await app.Use("ContinueWithAmmount", then: "errorMessagePanel");
+        app.PressBack();
+        await app.Sees("afterBonusTicketsAmountText", "100");
+        Assert.Equal((850, false), (app.Line().Credit, app.Shows("ContinueWithAmmount")));
+    }
+
+    [AvaloniaFact]
+    public async Task Nothing_is_sold_without_a_price_to_show()
+    {
+        await using var app = await AtDraw();
+        app.Rewrite("prepareKN20PromoOrderHandling", _ => new JsonObject { ["description"] = "Yours!" });
+        app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace("\"uplift\"", "\"other\""))!);
+        await app.Use(Today);
+        await app.Sees("congratsPanel", "Yours!");
+        await app.AgreeAndReload();
+        await app.Until(() => app.Find("dailyGiftHSSContainer") is Pager { Position: 9 }, "the calendar");
+        await app.Use(Today);
+        Assert.False(app.Shows("ContinueWithAmmount") || app.Shows("upliftBuyExtraTicketsButton"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_draw_time_that_cannot_be_read_builds_no_half_screen()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace(":00Z", ""))!);
+        await app.Open("WanzoMeKorvanet");
+        await app.Sees("errorMessagePanel");
+        await app.Sees("ReadEventsAgain");
+        Assert.False(app.Shows("ShowTotalTickets"));
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Events.Featured;
 using Xunit;
@@ -62,5 +63,33 @@ public class MainEventTests
         Assert.Contains(app.App.Log.Lines, line => line.Contains("clicked roomid is acoustic"));
         await app.Use("goToEventList");
         await app.Sees("Video of the week");
+    }
+
+    [AvaloniaFact]
+    public async Task A_party_that_is_due_but_has_not_begun_is_read_once()
+    {
+        await using var app = await TestApp.SignedIn(line: ana => ana.EventEntries = ["EV-party-20260509"]);
+        app.Rewrite("prepareGetYouthEvent", reply =>
+        {
+            reply[0]!["validityPeriod"]!["toDate"]!["date"] = "0:0:0:0";
+            return reply;
+        });
+        await app.Open("MainEvent");
+        await app.Sees("QrThumbnail");
+        app.Time.Advance(TimeSpan.FromSeconds(5));
+        await app.Sees("countDownContainer", "00 days 00 hours 00 min 00 sec");
+        Assert.Equal(1, app.Asked("prepareGetYouthEvent"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("[]", "NothingOn")]
+    [InlineData("""[{"validityPeriod":{"toDate":{"date":"1:0:0:0"}}}]""", "noMoreTicketsPanel")]
+    public async Task Without_a_party_or_its_tickets_nothing_can_be_booked(string reply, string told)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetYouthEvent", _ => JsonNode.Parse(reply)!);
+        await app.Open("MainEvent");
+        await app.Sees(told);
+        Assert.False(app.Find("bookNowBtn") is { IsEffectivelyEnabled: true });
     }
 }

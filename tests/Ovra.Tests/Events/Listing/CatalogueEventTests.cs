@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Platform;
 using Xunit;
@@ -62,15 +63,17 @@ public class CatalogueEventTests
     }
 
     [AvaloniaFact]
-    public async Task A_refused_address_stays_to_be_corrected()
+    public async Task After_a_refused_address_the_draw_can_still_be_entered()
     {
         await using var app = await At("A night backstage");
         await app.Use("EnterDraw");
         app.Type("Email", "ana");
         await app.Use("SubmitDraw");
-        await app.Use("ErrorTryAgain");
-        Assert.Equal("ana", app.TextOf("Email"));
+        var refused = app.App.Stage.Current;
+        await app.Refusal("does not look like");
+        await app.ReadAgain(refused);
 
+        await app.Use("EnterDraw");
         app.Type("Email", "ana@posta.al");
         await app.Use("SubmitDraw");
         await app.Sees("SuccessPanel", "You are in the draw!");
@@ -89,5 +92,31 @@ public class CatalogueEventTests
         await app.Use("Vote");
         await app.Sees("votes", "413");
         Assert.False(app.Find("voteButton")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task A_ticket_whose_answer_got_lost_shows_as_bought()
+    {
+        await using var app = await At("Castle nights");
+        app.LoseAnswer("preparebookTicket");
+        await app.Use("BuyTicket");
+        await app.Use("PromptYes", then: "errorMessagePanel");
+        app.PressBack();
+        await app.Sees("ShowQr");
+        Assert.Equal(450, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task An_event_without_a_date_or_a_price_is_listed_and_free()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetYouthEventsCategoriesNew", _ => JsonNode.Parse("""
+            [{"name":"Hidden","category":[{"name":"other"}]},{"name":"Bare","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]}]
+            """)!);
+        await app.Open("EventsNew");
+        await app.Reach("Bare");
+        Assert.False(app.Shows("Hidden"));
+        app.Tap("Bare");
+        await app.Sees("BuyTicket", "0 ALL");
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Events;
 using Xunit;
@@ -105,7 +106,7 @@ public class VoucherEventTests
     public async Task A_photo_of_the_gallery_is_shared_as_a_file()
     {
         await using var app = await At("Beach festival");
-        await app.Sees("showPhotosBtn", "+ 4 FOTO");
+        await app.Sees("showPhotosBtn", "+ 4 PHOTOS");
         await app.Use("showPhotosBtn");
         await app.Use("SharePhoto");
         await app.Until(() => app.App.Share.Picture != null, "the photo in the share sheet");
@@ -123,7 +124,9 @@ public class VoucherEventTests
         await app.Use("PromptYes");
         await app.Sees("votes", "413");
         await app.Use("voteButton");
+        var refused = app.App.Stage.Current;
         await app.Refusal("already");
+        await app.ReadAgain(refused);
 
         await app.Use("itemButton");
         Assert.Empty(app.Phone.Pages);
@@ -148,5 +151,33 @@ public class VoucherEventTests
         app.PressBack();
         await app.Use("ReadEventsAgain");
         await app.Sees("Video of the week");
+    }
+
+    [AvaloniaFact]
+    public async Task A_renewed_sign_in_leaves_the_customer_with_the_event()
+    {
+        await using var app = await At("Sunset DJ set");
+        var before = app.App.Stage.Current;
+        app.Operator.ExpireTokens();
+        await app.Use("KorStatuses");
+        await app.ReadAgain(before);
+        await app.Use("KorStatuses", then: "participationSuccessPanel");
+    }
+
+    [AvaloniaFact]
+    public async Task An_entry_code_that_did_not_come_is_asked_for_by_a_tap()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext("prepareGetUsersEventQRCode");
+        app.Rewrite("prepareGetYouthEventsCategories", reply => JsonNode.Parse(reply.ToJsonString().Replace("\"winners\"", "\"other\""))!);
+        await app.Open("Events");
+        await app.OpenEvent("Cinema under the stars: the draw");
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        await app.Use("youthPassQRImage", then: "QrPicture");
+        app.PressBack();
+
+        await app.Use("goToWinnersLink");
+        await app.Sees("eventWinnerPanel", "No names yet");
     }
 }

@@ -12,16 +12,22 @@ public class PartnerTests
     {
         await using var app = await TestApp.SignedIn();
         var data = app.Line().DataLeft;
-        await app.Use(nameof(HomeBubble.cocacola));
-        await app.Sees("userCode");
-        foreach (var (code, panel, text) in ((string, string, string)[])[("a/b?c", "failPanel", "does not win"), (" fresk500", "successPanel", "You won 500 MB"), ("FRESK500", "failPanel", "already")])
+        var home = app.App.Stage.Current;
+        await app.Use(nameof(HomeBubble.cocacola), then: "userCode");
+        await Enter("a/b?c", "failPanel", "does not win");
+        await Enter(" fresk500", "successPanel", "You won 500 MB");
+        await app.ReadAgain(home);
+        await app.Use(nameof(HomeBubble.cocacola), then: "userCode");
+        await Enter("FRESK500", "failPanel", "already");
+        Assert.Equal(data + 500, app.Line().DataLeft);
+
+        async Task Enter(string code, string panel, string text)
         {
             app.Type("userCode", code);
             await app.Use("ConfirmTxt");
             await app.Sees(panel, text);
             await app.Use("CloseResult");
         }
-        Assert.Equal(data + 500, app.Line().DataLeft);
     }
 
     [AvaloniaFact]

@@ -35,7 +35,6 @@ public sealed partial class EventDetails : ObservableObject
     public bool IsExpired => Status == StatusButton.Expired;
     /// <summary>It is booked elsewhere in the app, if at all.</summary>
     public bool Redirects => Event.Type == Booked && Event.Redirect.Exists;
-    public string PhotoCount => $"{Event.Photos.Count} FOTO";
     public string FirstPhoto => Event.Photos.FirstOrDefault("");
 
     void OfBookedEvent()

@@ -15,13 +15,14 @@ public sealed record GalleryTile(string Picture, ICommand Share);
 /// <summary>The events that are kept as vouchers: their list and details, their winners and photos.</summary>
 public sealed partial class EventsMainScript(Scene scene, EventServices services, Settings settings) : EventListScreen(scene, services)
 {
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(nonKorvanetBTNs))] public partial EventDetails? Details { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(nonKorvanetBTNs), nameof(PhotoCount))] public partial EventDetails? Details { get; private set; }
 
     [ObservableProperty] public partial bool moreInfoPanel { get; set; }
     [ObservableProperty] public partial string MoreInfo { get; private set; } = "";
 
     [ObservableProperty] public partial bool showAfterEventPhotosPanel { get; set; }
     [ObservableProperty] public partial IReadOnlyList<GalleryTile> Gallery { get; private set; } = [];
+    public string PhotoCount => $"{Details?.Event.Photos.Count} {Words.Or("events_photos", "FOTO")}";
 
     [ObservableProperty] public partial bool eventWinnerPanel { get; set; }
     [ObservableProperty] public partial string WinnersTitle { get; private set; } = "";
