@@ -241,11 +241,12 @@ public sealed partial class TestApp : IAsyncDisposable
     public async Task Until(Func<bool> condition, string what, Func<string>? instead = null)
     {
         var patience = Stopwatch.StartNew();
-        while (true)
+        for (var steps = 0; ; steps++)
         {
             Settle();
             if (condition()) return;
-            if (patience.Elapsed > TimeSpan.FromSeconds(10))
+            // A busy machine takes fewer steps in the same time, and the app's own waits pass by steps.
+            if (patience.Elapsed > TimeSpan.FromSeconds(steps < 400 ? 90 : 10))
                 Assert.Fail($"Waited in vain for {what} on {Scene}{(instead == null ? "" : ": " + instead())}.\n{string.Join('\n', App.Log.Lines.Where(l => !l.StartsWith("HttpCollections")).TakeLast(8))}\n{Refusals}");
             await Task.Delay(2);
             Time.Advance(TimeSpan.FromMilliseconds(20));
