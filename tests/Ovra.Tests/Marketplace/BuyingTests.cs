@@ -71,6 +71,22 @@ public class BuyingTests
     }
 
     [AvaloniaFact]
+    public async Task A_purchase_whose_answer_is_lost_is_not_offered_again_and_its_code_is_kept()
+    {
+        await using var app = await AtMarket();
+        await app.OpenProduct(Cinema);
+        app.LoseAnswer("prepareBuyProductMP");
+        await app.Use("creditPaymentButton");
+        await app.Use("ConfirmPurchase", then: "errorMessagePanel");
+        app.PressBack();
+        await app.Sees("MarketCredit", "600");
+        Assert.False(app.Shows("ConfirmPurchase"));
+        await app.Use("MyShop");
+        await app.Use("PurchasesTab");
+        await app.Use("Own " + Cinema, then: "CouponCode");
+    }
+
+    [AvaloniaFact]
     public async Task Who_is_no_subscriber_has_no_credit_to_pay_with()
     {
         await using var app = await AtMarket(TestApp.Guest);

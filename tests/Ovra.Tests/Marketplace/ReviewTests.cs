@@ -61,6 +61,23 @@ public class ReviewTests
         await app.Until(() => !app.Shows("commentsReplyContainer") && app.TextOf("commentsContainer").Contains("exam notes"), "the comment without a reply");
     }
 
+    [AvaloniaFact]
+    public async Task A_review_that_cannot_be_read_is_reported_and_the_others_show()
+    {
+        await using var app = await AtMarket();
+        app.Rewrite("prepareGetReviews", reviews =>
+        {
+            reviews[0]!["interactionItem"]![0]!["attachment"]![0]!["size"]!["amount"] = "many";
+            return reviews;
+        });
+        await app.OpenProduct("Zana headphones");
+        await app.Use("OpenSeller");
+        await app.Use("commentsBtn");
+        await app.Sees("commentsContainer", "A fair price");
+        Assert.DoesNotContain("just as pictured", app.TextOf("commentsContainer"));
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
+    }
+
     [Theory]
     [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"4.5"}}]}""", true)]
     [InlineData("created", """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]}""", false)]
