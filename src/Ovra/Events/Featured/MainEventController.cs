@@ -26,6 +26,7 @@ public sealed partial class MainEventController : EventScreen
     [ObservableProperty] public partial string Date { get; private set; } = "";
     [ObservableProperty] public partial string Time { get; private set; } = "";
 
+    [ObservableProperty] public partial bool IsReading { get; private set; } = true;
     [ObservableProperty] public partial bool IsNothingOn { get; private set; }
     /// <summary>The event is known, and the customer has no place yet.</summary>
     [ObservableProperty] public partial bool IsOffered { get; private set; }
@@ -50,8 +51,7 @@ public sealed partial class MainEventController : EventScreen
     async Task GetYouthEvent()
     {
         var events = await Ask(Http.prepareGetYouthEvent(), Reading);
-        HasFailed = events == null;
-        IsNothingOn = events is { Count: 0 };
+        (IsReading, HasFailed, IsNothingOn) = (false, events == null, events is { Count: 0 });
         if (events is not { Count: > 0 }) return;
         mainEventResponse = events[0];
         HasTickets = int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;

@@ -151,4 +151,18 @@ public class BoxTests
         await app.Reach("activateRedBoxPackage");
         Assert.Equal(1, app.Asked("prepareRedeemValentineQRPromo"));
     }
+
+    [AvaloniaTheory]
+    [InlineData("LoveBox", false)]
+    [InlineData("GiftBox", true)]
+    [InlineData("FlowerBox", true)]
+    public async Task Only_the_later_boxes_renew_the_sign_in_at_any_401(string scene, bool renews)
+    {
+        await using var app = await TestApp.SignedIn();
+        var token = app.Store.Text(Cons.loggedInUserKorAccessToken);
+        app.RefuseNext("prepareGetHeartsAmount", 401);
+        await app.Open(scene);
+        await app.Sees(renews ? "lookHeartCollecitonText" : "ReadLadderAgain");
+        Assert.Equal((renews, false), (token != app.Store.Text(Cons.loggedInUserKorAccessToken), app.Shows("errorMessagePanel")));
+    }
 }

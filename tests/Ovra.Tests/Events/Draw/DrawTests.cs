@@ -166,7 +166,7 @@ public class DrawTests
         app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace(":00Z", ""))!);
         await app.Open("WanzoMeKorvanet");
         await app.Sees("errorMessagePanel");
-        await app.Sees("ReadEventsAgain");
+        await app.Sees("ReadAgain");
         Assert.False(app.Shows("ShowTotalTickets"));
     }
 }

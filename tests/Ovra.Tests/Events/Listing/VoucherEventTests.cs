@@ -149,7 +149,7 @@ public class VoucherEventTests
         await app.Open("Events");
         await app.Sees("errorMessagePanel", "The operator was told to refuse");
         app.PressBack();
-        await app.Use("ReadEventsAgain");
+        await app.Use("ReadAgain");
         await app.Sees("Video of the week");
     }
 
@@ -179,5 +179,29 @@ public class VoucherEventTests
 
         await app.Use("goToWinnersLink");
         await app.Sees("eventWinnerPanel", "No names yet");
+    }
+
+    [AvaloniaFact]
+    public async Task A_refused_booking_is_told_once_and_leads_back_to_the_event()
+    {
+        await using var app = await At("Sunset DJ set", TestApp.Guest);
+        await app.Use("KorStatuses", then: "errorMessagePanel");
+        Assert.False(app.Shows("emailErrorPanel"));
+        var refused = app.App.Stage.Current;
+        await app.Refusal("for Ovra numbers");
+        await app.ReadAgain(refused);
+        await app.Sees("nonKorvanetBTNs");
+    }
+
+    [AvaloniaFact]
+    public async Task A_photo_that_is_gone_is_not_shared()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetYouthEventsCategories", reply => JsonNode.Parse(reply.ToJsonString().Replace("event-photo-", "gone-"))!);
+        await app.Open("Events");
+        await app.OpenEvent("Beach festival");
+        await app.Use("showPhotosBtn");
+        await app.Use("SharePhoto", then: "errorMessagePanel");
+        Assert.Null(app.App.Share.Picture);
     }
 }
