@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Offers;
@@ -91,6 +92,19 @@ public class PortfolioTests
         Assert.Equal((2000, false), (app.Line().Credit, app.Shows("successfullActivationPanel")));
     }
 
+    [AvaloniaFact]
+    public async Task After_a_lost_answer_no_button_is_left_to_buy_a_second_time()
+    {
+        await using var app = await At("ovra_bites", "PF-BITE-DAY");
+        app.LoseAnswer("prepareActivatePortofolioStandardOffer");
+        await app.Use("Activate");
+        await app.Use("balanceButton", then: "errorMessagePanel");
+        app.PressBack();
+
+        await app.Until(() => !app.Shows("balanceButton") && app.Shows("bonusPanel"), "the screen read again");
+        Assert.Equal(850, app.Line().Credit);
+    }
+
     [AvaloniaTheory]
     [InlineData("airtime", true, false)]
     [InlineData("airtime airtime", true, true)]
@@ -117,19 +131,17 @@ public class PortfolioTests
         await using var app = await TestApp.SignedIn();
         app.App.Texts.Item("Portofoli", "portofoli_extras_pos_index")["value"] = "2";
         app.App.Texts.Item("Portofoli", "portofoli_ovra_bites_pos_index")["value"] = "0";
-        app.RefuseNext("PortofolioBundles");
-        await app.Open("Portofolio", new PortofolioOpening(["paketa", "PF-WEEK"]));
-        await app.Sees("errorMessagePanel");
-        app.PressBack();
-        Screen(app).AddPanels(Json.Read("""
+        app.Rewrite("prepareGetPortofolioBundles", _ => JsonNode.Parse("""
             {"digitalProductOffering":[{"id":"PF-WEEK","lifecycleStatus":"inactive","category":[{"categoryType":"category","id":"bundle"}]}]}
-            """));
+            """)!);
+        await app.Open("Portofolio", new PortofolioOpening(["paketa", "PF-WEEK"]));
+        await app.Sees("PF-WEEK");
         var late = app.Time.GetUtcNow().AddSeconds(1);
         await app.Until(() => app.Time.GetUtcNow() > late, "the time of the link's tap");
         Assert.False(app.Shows("packageBucketPanel") || app.Find("PF-WEEK")!.IsEffectivelyEnabled);
 
         await app.Use("Extras");
-        ((ExtraPanelManager)Screen(app).panelTypesContainer[1]).ActivatePackageCommand.Execute(null);
+        await app.Use("noPackageActivateButton");
         Assert.Equal(0, Screen(app).Page);
     }
 
@@ -223,7 +235,7 @@ public class PortfolioTests
         await app.Open("Portofolio", new PortofolioOpening([], 5));
 
         await app.Sees("noPackagePanel");
-        Assert.Equal("Extras", app.TextOf("categoriesContainer"));
+        Assert.Equal(("Extras", false), (app.TextOf("categoriesContainer"), app.Shows("noPackageActivateButton")));
     }
 
     [AvaloniaFact]

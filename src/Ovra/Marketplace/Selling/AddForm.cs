@@ -49,9 +49,9 @@ public abstract partial class AddForm : ProductForm
 
     protected async Task Publish(WebRequest request)
     {
-        var handling = Handling.Stay with { Order = $"listing {Kind} {productNameIF}", AfterRefusal = Handling.Stay.TryAgain };
-        // When the answer gets lost the product may be listed all the same, and only the shop can tell. Offline nothing goes out.
-        if (Requests.IsOnline) handling = handling with { TryAgain = ReloadOwnShop };
+        var handling = Handling.Stay with { Order = $"listing {Kind} {productNameIF}", AfterRefusal = Handling.OnlyClose };
+        // Without an answer the product may be listed all the same, so the market is read again. Offline nothing goes out.
+        if (Requests.IsOnline) handling = handling with { TryAgain = null };
         if (await Succeed(request, handling) is not { } reply) return;
 
         string productID = reply.Body["id"][0]["value"];

@@ -19,6 +19,9 @@ public sealed partial class ExtraPanelManager(PageTexts texts, IReadOnlyList<Off
     public bool postpaidHybridUsedAllBonusesPanel { get; private set; }
     public bool noPackagePanel { get; private set; }
 
+    /// <summary>False where there are no bundles to lead to.</summary>
+    public bool LeadsToBundles => activatePackageAction != null;
+
     void resetBonusPanels() => bonusPanel = usedAllBonusesPanel = postpaidHybridUsedAllBonusesPanel = noPackagePanel = false;
 
     public void setHasBonus()
@@ -27,14 +30,14 @@ public sealed partial class ExtraPanelManager(PageTexts texts, IReadOnlyList<Off
         bonusPanel = true;
     }
 
-    public void setUsedAllBonuses(Action activatePackageAction)
+    public void setUsedAllBonuses(Action? activatePackageAction)
     {
         resetBonusPanels();
         if (hasTariff) postpaidHybridUsedAllBonusesPanel = true;
         else (usedAllBonusesPanel, this.activatePackageAction) = (true, activatePackageAction);
     }
 
-    public void setNoPackagePanel(Action activatePackageAction)
+    public void setNoPackagePanel(Action? activatePackageAction)
     {
         resetBonusPanels();
         (noPackagePanel, this.activatePackageAction) = (true, activatePackageAction);

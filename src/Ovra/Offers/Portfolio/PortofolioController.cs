@@ -42,12 +42,13 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
         if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response) AddPanels(response);
     }
 
-    internal void AddPanels(Json response)
+    void AddPanels(Json response)
     {
         List<PortfolioOffer> catalogue = [.. response["digitalProductOffering"].Select(o => new CatalogueOffer(o))];
         List<PortfolioOffer> personal = [.. response["recommendation"].Select(o => new PersonalOffer(o))];
         var allowed = Texts["portofoli_allowed_paketa_ids"].Split(',');
         var bundles = Of(catalogue, "bundle").FindAll(offer => allowed.Contains(offer.Id));
+        var cvm = Of(personal, "bundle");
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
             if (int.TryParse(offer.Validity.Value, out var days)) unlimited[days] = offer;
@@ -55,8 +56,8 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
         // Of two panels with one position the first gets it, even if it is empty.
         for (var i = 0; i < 4; i++)
         {
-            if (i == extrasPosIndex) ManageExtrasPanel(Of(personal, "Extra"));
-            else if (i == bundlesPosIndex) ManageBundlesPanel(bundles, Of(personal, "bundle"));
+            if (i == extrasPosIndex) ManageExtrasPanel(Of(personal, "Extra"), hasBundles: bundles.Count + cvm.Count > 0);
+            else if (i == bundlesPosIndex) ManageBundlesPanel(bundles, cvm);
             else if (i == ovraBitesPosIndex) ManageOvraBitesPanel(Of(catalogue, "ovra_bites", "add_on"));
             else if (i == unlimitedPosIndex) ManageUnlimitedPanel(unlimited);
         }
@@ -71,14 +72,14 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
     static List<PortfolioOffer> Of(List<PortfolioOffer> offers, params string[] categories) =>
         [.. from offer in offers from category in offer.Categories where categories.Contains(category) select offer];
 
-    void ManageExtrasPanel(List<PortfolioOffer> extrasArray)
+    void ManageExtrasPanel(List<PortfolioOffer> extrasArray, bool hasBundles)
     {
         var cards = Cards<OfferCard>("extras", extrasArray, PackageVisualTypeType.extra,
             (offer, tap) => offer.Values("CTAUrl").Contains("Extra_Refill") ? new ExtraBonusRefillItemManager(offer, tap) : new ExtraBonusItemManager(offer, tap));
         var panel = new ExtraPanelManager(Texts, cards, store.Text(Cons.classOfService) is "postpaid" or "hybrid");
-        void ToBundles() => goToPanel(pages["paketa"]);
-        if (extrasArray.Count == 0) panel.setNoPackagePanel(ToBundles);
-        else if (extrasArray.SelectMany(o => o.Values("counter")).All(counter => counter.Split('/')[0] == "0")) panel.setUsedAllBonuses(ToBundles);
+        Action? toBundles = hasBundles ? () => goToPanel(pages["paketa"]) : null;
+        if (extrasArray.Count == 0) panel.setNoPackagePanel(toBundles);
+        else if (extrasArray.SelectMany(o => o.Values("counter")).All(counter => counter.Split('/')[0] == "0")) panel.setUsedAllBonuses(toBundles);
         else panel.setHasBonus();
         AddPanel("extras", Texts["portofoli_extra_title"], panel);
     }
