@@ -73,6 +73,9 @@ partial class TestApp
         return false;
     }, what);
 
+    /// <summary>What a long list holds, shown or not.</summary>
+    public List<T> Rows<T>(string list = "Rows") => [.. ((LongList)Find(list)!).ItemsSource!.Cast<T>()];
+
     /// <summary>Reads the error panel and presses its button.</summary>
     public async Task Refusal(string text)
     {
@@ -81,4 +84,12 @@ partial class TestApp
     }
 
     public Task ReadAgain(Scene? before) => Until(() => App.Stage.Current != before, "the screen being read again");
+
+    /// <summary>Lets a screen's own wait pass, after which it is opened afresh or left.</summary>
+    public Task MovesOnAfter(double seconds)
+    {
+        var before = App.Stage.Current;
+        Time.Advance(TimeSpan.FromSeconds(seconds));
+        return ReadAgain(before);
+    }
 }

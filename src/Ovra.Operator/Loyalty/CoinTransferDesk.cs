@@ -51,7 +51,7 @@ sealed class CoinTransferDesk
         if (coins == 0) return null;
         var friend = local.State.Customers.GetValueOrDefault((string?)call.Json!["roles"]?["receiver"]?["id"]?[0]?["value"] ?? "");
         if (friend == sender) return Answer.Refused(call.Say("Ky është numri yt. Zgjidh numrin e një miku.", "This is your own number. Choose a friend's."));
-        if (friend is not { IsRegistered: true, CollectsCoins: true }) return Answer.Refused(call.Say("Ky numër nuk mbledh KCoins.", "This number does not collect KCoins."));
+        if (friend is not { IsRegistered: true, IsSubscriber: true, CollectsCoins: true }) return Answer.Refused(call.Say("Ky numër nuk mbledh KCoins.", "This number does not collect KCoins."));
         var month = ThisMonth(sender);
         if (month.Transfers >= MostTransfers || month.Sent + coins > MostSent) return Answer.Refused(call.Say("Kjo e kalon kufirin tënd për këtë muaj.", "This is over your limit for this month."));
         if (ThisMonth(friend).Received + coins > MostReceived) return Answer.Refused(call.Say("Miku yt nuk mund të marrë më KCoins këtë muaj.", "Your friend cannot receive more KCoins this month."));

@@ -36,9 +36,9 @@ sealed class RewardsDesk
     IEnumerable<Reward> Offered(Customer customer) => Rewards.All.Where(r => r.IsPrize ? Holds(customer, r) : !r.HasUnits || customer.CollectsCoins);
 
     int Price(Customer customer, Reward reward) =>
-        Holds(customer, reward) || !customer.CollectsCoins ? 0 : customer.IsSubscriber ? reward.Price : reward.GuestPrice ?? reward.Price;
+        Holds(customer, reward) || !customer.CollectsCoins || !customer.IsSubscriber && reward.IsForGuests ? 0 : reward.Price;
 
-    static bool IsOpen(Customer customer, Reward reward) => customer.IsSubscriber || reward.GuestPrice != null;
+    static bool IsOpen(Customer customer, Reward reward) => customer.IsSubscriber || reward.IsForGuests;
 
     int CodesLeft(Reward reward) => reward.Codes - local.State.Customers.Values.Count(c => Holds(c, reward));
 

@@ -11,5 +11,6 @@ public sealed class RewadKnNonKNChecker(GeneralFunctions general, PreferenceStor
     public RewardHeaderMenuManager? Subscriber => Header as RewardHeaderMenuManager;
 
     public string userImage { get; } = store.Text(Cons.localProfilePicUrl);
-    public string Initial { get; } = GeneralFunctions.Get_N_Characters_From_String(store.Text(Cons.localProfileFirstName), 1);
+    public string FirstName { get; } = store.Text(Cons.localProfileFirstName);
+    public string Initial => GeneralFunctions.Get_N_Characters_From_String(FirstName, 1);
 }

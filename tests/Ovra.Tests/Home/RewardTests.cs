@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Loyalty;
@@ -13,8 +12,6 @@ public class RewardTests
     public async Task The_way_to_the_rewards_leads_new_members_past_their_gift(string number, string status, string scene)
     {
         await using var app = await TestApp.SignedIn(number, line: c => c.LoyaltyStatus = status);
-        foreach (var target in (string[])["Reward", "RewardGift"])
-            if (!app.App.Scenes.Has(target)) app.App.Scenes.Add(target, _ => new Panel());
         var reward = new Reward(app.App.Stage.Current!, app.App.Requests, app.App.General, app.App.Navigation, app.App.Analytics);
 
         reward.openReward();

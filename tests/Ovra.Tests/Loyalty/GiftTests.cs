@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Loyalty.Shop;
 using Xunit;
@@ -39,7 +40,7 @@ public class GiftTests
         app.Tap("continueBtn");
         await app.Sees("preferencesSubmitedSuccesfullyPanel");
 
-        await app.Reloads(2);
+        await app.MovesOnAfter(2);
         await app.Sees("Rows", "Libraria");
         Assert.Equal("Libraria", app.Rows<rewardProductElementManager>()[0].partnerTxt);
     }
@@ -66,6 +67,30 @@ public class GiftTests
 
         await app.Sees("preferencesSubmitedSuccesfullyPanel");
         Assert.Equal(["music"], app.Line(TestApp.Hybrid).Interests);
+    }
+
+    [AvaloniaFact]
+    public async Task The_gift_can_wait_while_a_new_member_looks_at_the_shop()
+    {
+        await using var app = await NewMember();
+
+        await app.Use("GiftLater", then: "Free coffee");
+
+        Assert.Equal(("Reward", "PreActive"), (app.Scene, app.Line(TestApp.Hybrid).LoyaltyStatus));
+    }
+
+    [AvaloniaFact]
+    public async Task Without_a_gift_nothing_is_redeemed_and_without_interests_nothing_is_asked()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareRewardGetPreferences", _ => new JsonArray());
+        await app.Open("RewardGift");
+
+        await app.Use("giftButton");
+        await app.Sees("welcomePanel", "The box is empty");
+        await app.Use("skipBtn", then: "Free coffee");
+
+        Assert.Equal(0, app.Asked("prepareRewardActivateProduct"));
     }
 
     [AvaloniaFact]

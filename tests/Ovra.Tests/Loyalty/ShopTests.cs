@@ -1,4 +1,6 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Loyalty.Shop;
@@ -21,8 +23,8 @@ public class ShopTests
         Assert.Contains("30 to go", app.TextOf("2 for 1"));
         foreach (var rows in (int[])[10, 13])
         {
-            app.ScrollDown();
-            app.Tap("loadMoreBtn");
+            await app.Reach("loadMoreBtn");
+            await app.Use("loadMoreBtn");
             await app.Until(() => Names(app).Count == rows, $"{rows} coupons");
         }
         Assert.False(app.Shows("loadMoreBtn"));
@@ -79,6 +81,62 @@ public class ShopTests
     }
 
     [AvaloniaFact]
+    public async Task What_is_paid_in_one_list_is_the_customers_in_the_others()
+    {
+        await using var app = await Rewards.Open();
+        await app.Use("Category-food", then: "Free cake");
+        await app.Use("Free coffee", then: "couponQr");
+        await app.Sees("userCoins", "40");
+        app.PressBack();
+
+        app.Tap("Category-all");
+        Assert.Contains("Show", app.TextOf("Free coffee"));
+        app.Tap("Free coffee");
+
+        Assert.True(app.Shows("couponQr"));
+        Assert.Equal(1, app.Asked("prepareRewardGetCouponCode"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(1, true), InlineData(2, false)]
+    public async Task The_second_half_of_a_double_tap_buys_no_coupon(int clickCount, bool counts)
+    {
+        await using var app = await Rewards.Open();
+        var card = app.Find("Free coffee")!;
+
+        card.RaiseEvent(new PointerPressedEventArgs(card, new Pointer(0, PointerType.Mouse, true), card, default, 0,
+            new(RawInputModifiers.LeftMouseButton, PointerUpdateKind.LeftButtonPressed), KeyModifiers.None, clickCount));
+
+        Assert.Equal(counts, ((Button)card).IsPressed);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(400, 0), InlineData(500, 2)]
+    public async Task A_refused_code_closes_its_popup_and_costs_nothing(int status, int reports)
+    {
+        await using var app = await Rewards.Open();
+        app.RefuseNext("GetCouponCode", status);
+
+        app.Tap("Free coffee");
+
+        await app.Sees("errorMessagePanel", "told to refuse");
+        await app.Until(() => app.Asked("prepareSendErrorDetails") >= reports, "the report and its copy");
+        Assert.Equal((false, 120, reports), (app.Shows("couponProductPopupContainer"), app.Line().Coins, app.Asked("prepareSendErrorDetails")));
+    }
+
+    [AvaloniaFact]
+    public async Task Taking_a_favourite_away_makes_the_next_page_skip_none()
+    {
+        string[] keys = ["coffee", "500mb", "cinema", "slice", "music", "book", "minutes", "cake", "arcade", "2gb", "concert"];
+        await using var app = await Rewards.Open(line: c => c.FavouriteRewards = [.. keys.Select(key => "reward-" + key)]);
+        await app.Use("FavouritesTab", then: "Heart Free coffee");
+
+        app.Tap("Heart Free coffee");
+
+        await app.Until(() => Names(app) is ["500 MB", .., "Gig ticket"], "the coupon that has moved up");
+    }
+
+    [AvaloniaFact]
     public async Task Without_its_picture_the_code_still_shows_and_the_next_tap_costs_nothing()
     {
         await using var app = await Rewards.Open();
@@ -99,15 +157,15 @@ public class ShopTests
     public async Task A_late_code_does_not_show_under_another_coupon()
     {
         await using var app = await Rewards.Open(line: c => c.Coins = 500);
-        app.Operator.Switches.Delay = TimeSpan.FromSeconds(30);
+        var answer = app.Hold("prepareRewardGetCouponCode");
         app.Tap("Free coffee");
-        await Task.Delay(50);
+        await app.Until(() => app.Asked("prepareRewardGetCouponCode") == 1, "the first code on its way");
         app.PressBack();
-        app.Operator.Switches.Delay = TimeSpan.Zero;
+        app.LeaveAlone("prepareRewardGetCouponCode");
         app.Tap("2 for 1");
         await app.Sees("couponQr");
 
-        app.Time.Advance(TimeSpan.FromSeconds(30));
+        answer();
         await app.Until(() => app.Calls("prepareRewardCreateQRCode").Count == 2, "the first coupon's answers");
 
         Assert.Equal(app.Line().RewardCodes.Single(c => c.Reward == "reward-cinema").Code, app.TextOf("couponCode"));
@@ -141,7 +199,7 @@ public class ShopTests
 
         await app.Sees("productActivatedSuccessfullyPopup");
         Assert.Equal(data + 500, app.Line().DataLeft);
-        await app.Reloads(2);
+        await app.MovesOnAfter(2);
         await app.Sees("userCoins", "80");
     }
 
@@ -149,7 +207,7 @@ public class ShopTests
     public async Task A_promotion_is_paid_only_when_it_is_activated()
     {
         await using var app = await Rewards.Open();
-        app.ScrollDown();
+        await app.Reach("loadMoreBtn");
         Assert.Contains("40 Available", app.TextOf("A month free"));
 
         app.Tap("A month free");

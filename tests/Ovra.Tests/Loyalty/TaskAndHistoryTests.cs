@@ -72,8 +72,8 @@ public class TaskAndHistoryTests
         await app.Sees("Rows", "Carried over");
         app.Tap("sortEarnedByExpireDate");
         await app.Until(() => app.Rows<HistoryRow>() is [{ Date: "11.04.26", Coins: "11", Expires: "11.04.27" }, ..], "the latest first");
-        app.ScrollDown();
-        app.Tap("loadMoreBtn");
+        await app.Reach("loadMoreBtn");
+        await app.Use("loadMoreBtn");
 
         await app.Until(() => app.Rows<HistoryRow>().Count == 12, "the second page");
         Assert.EndsWith("count=1&limit=10&sort=desc&fields=expiry", app.Calls("prepareRewardGetHistory")[^1].Query);

@@ -31,7 +31,7 @@ public class TransferTests
         await app.Sees("congratsContainer", "50 KCoins went to +355691000003");
         Assert.Equal((67, 85), (app.Line().Coins, app.Line(TestApp.Hybrid).Coins));
         Assert.Equal(",355691000003", app.Store.Text(Cons.rewardTransferKcoinsLatestNumbers));
-        await app.Reloads(4);
+        await app.MovesOnAfter(4);
     }
 
     [AvaloniaFact]
@@ -62,6 +62,34 @@ public class TransferTests
 
         Assert.Equal("0699999999", app.TextOf("receiverInput"));
         Assert.Equal("", app.Store.Text(Cons.rewardTransferKcoinsLatestNumbers));
+    }
+
+    [AvaloniaFact]
+    public async Task After_a_lost_answer_the_coins_are_read_again_instead_of_being_sent_again()
+    {
+        await using var app = await AtTransfer();
+        app.LoseAnswer("prepareRewardPostShareKcoinsTransaction");
+
+        app.Type("receiverInput", "0691000003");
+        app.Tap("transferBtn");
+        app.Tap("confrimYes");
+        await app.Use("ErrorTryAgain");
+
+        await app.Sees("userCoins", "109");
+        Assert.False(app.Shows("transferBtn"));
+    }
+
+    [AvaloniaFact]
+    public async Task Amounts_that_did_not_come_can_be_asked_for_again()
+    {
+        await using var app = await Rewards.Open();
+        app.RefuseNext("GetTransferKCoinsConfigs");
+        await app.Use("sharingKCoinBTN", then: "errorMessagePanel");
+        app.PressBack();
+
+        await app.Use("ReadAgain", then: "Amount10");
+
+        Assert.False(app.Shows("ReadAgain"));
     }
 
     [AvaloniaFact]

@@ -14,6 +14,7 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
     static readonly Handling Usual = new() { AfterRefusal = Handling.OnlyClose };
 
     Json userPreferences = Json.Missing;
+    Task interestsRead = Task.CompletedTask;
 
     public PageTexts Texts { get; } = reader.Page("more");
 
@@ -33,7 +34,7 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
         (Title, Description) = (Texts["more_welcome_tittle"], Texts["more_welcome_description"]);
         Run(getRewardProfile);
         Run(getGift);
-        Run(getPreferences);
+        interestsRead = Run(getPreferences);
     }
 
     protected override bool OnBack()
@@ -86,8 +87,10 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
 
     /// <summary>Without interests there is nothing to ask.</summary>
     [RelayCommand]
-    void Continue()
+    async Task Continue()
     {
+        await interestsRead;
+        if (Closed.IsCancellationRequested) return;
         if (Chips.Count > 0) goToPreferences();
         else goToReward();
     }

@@ -80,8 +80,11 @@ public sealed record TenureRow(string Cells, bool IsOwn = false)
     public string this[int column] => Cells.Split('|').ElementAtOrDefault(column) ?? "";
 
     /// <summary>The row of a member: under three years, under seven, or longer. Null when the day of joining is not known.</summary>
-    public static int? For(string registered, DateTime now) =>
-        DateTime.TryParseExact(registered, "d-M-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? (now - day).Days switch { < 3 * 365 => 0, < 7 * 365 => 1, _ => 2 } : null;
+    public static int? For(string registered, DateTime now)
+    {
+        if (!DateTime.TryParseExact(registered, "d-M-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)) return null;
+        return (now - day).Days switch { < 3 * 365 => 0, < 7 * 365 => 1, _ => 2 };
+    }
 }
 
 /// <summary>The card of one task, as the backend sees it.</summary>

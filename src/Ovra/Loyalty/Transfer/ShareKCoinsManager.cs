@@ -18,6 +18,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     string receiverMsisdnToSend = "";
 
     public PageTexts Texts { get; } = reader.Page("KCoinTransfer");
+    public ShareKcoinsSplashManager Labels => field ??= new(Texts);
 
     [ObservableProperty] public partial string? Receiver { get; set; } = "";
     [ObservableProperty] public partial IReadOnlyList<RecentNumber> RecentNumbers { get; private set; } = [];
@@ -44,13 +45,15 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
 
     // ---- to whom
 
-    void addRecentNumbers(IEnumerable<string> recentNumbers) => RecentNumbers =
-        [.. recentNumbers.Select(number => new RecentNumber(PhoneNumbers.Readable(number), new RelayCommand(() => (Receiver, AreRecentShown) = (PhoneNumbers.Local(number) ?? number, false))))];
+    void addRecentNumbers(IEnumerable<string> recentNumbers) =>
+        RecentNumbers = [.. recentNumbers.Select(number => new RecentNumber(PhoneNumbers.Readable(number), new RelayCommand(() => Take(number))))];
+
+    void Take(string number) => (Receiver, AreRecentShown) = (PhoneNumbers.Local(number) ?? number, false);
 
     [RelayCommand]
     void merrSelectedContact() => contacts.startAndroidActivity(Scene, number =>
     {
-        if (number != "") Receiver = PhoneNumbers.Local(number) ?? number;
+        if (number != "") Take(number);
     });
 
     // ---- how many
@@ -77,12 +80,12 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
 
     void fillPercentageValues(rewardKCoinTransferTypeItemManager option)
     {
-        TransferCounter Counter(string key, string value, string limit) => new(Texts[key], option.getValueFromCharacteristics(value).Number, option.getValueFromCharacteristics(limit).Number);
+        TransferCounter Counter(string name, string value, string limit) => new(name, option.getValueFromCharacteristics(value).Number, option.getValueFromCharacteristics(limit).Number);
         Counters =
         [
-            Counter("kcoinstransfer_transactions", "number_of_transfer_value", "number_of_transfer_limit"),
-            Counter("kcoinstransfer_transferlimit", "transfering_actual_value", "transfering_max_value"),
-            Counter("kcoinstransfer_receivelimit", "receiving_actual_value", "receiving_max_value"),
+            Counter(Labels.firstCircleDesc, "number_of_transfer_value", "number_of_transfer_limit"),
+            Counter(Labels.secondCircleDesc, "transfering_actual_value", "transfering_max_value"),
+            Counter(Labels.thirdCircleDesc, "receiving_actual_value", "receiving_max_value"),
         ];
     }
 
@@ -96,7 +99,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
         if (Receiver?.Any(char.IsLetter) != false || PhoneNumbers.Local(Receiver) is not { } number)
         {
             var message = Texts.Or("kcoinstransfer_bad_number", "Numri duhet te jete ne formatin 06XX XXX XXX , jo bosh dhe jo me i vogel se 10 karaktere ");
-            Requests.ErrorPanel.handleV1ErrorMessagePanel(Json.Object(("message", message)), static () => { });
+            Requests.ErrorPanel.specificErrorCustomMessage(message, Texts["kcoinstransfer_done"]);
             return;
         }
         receiverMsisdnToSend = "355" + number[1..];
@@ -105,7 +108,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     }
 
     void fillConfrimTransactionPanel() =>
-        Confirmation = [new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend)), new(Texts["kcoinstransfer_fee"], $"{Selected!.transactionFee} KCoins")];
+        Confirmation = [new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend)), new(Labels.transactionFee, $"{Selected!.transactionFee} KCoins")];
 
     [RelayCommand] void Decline() => IsConfirming = false;
 
@@ -114,13 +117,15 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     async Task requestCompleteSharingKcoinsTransaction(Json transactionObject, string receiverMsisdn)
     {
         IsConfirming = false;
-        Member(Member(Member(transactionObject, "roles", Json.Object()), "receiver", Json.Object()), "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
+        var roles = Member(transactionObject, "roles", Json.Object());
+        var receiver = Member(roles, "receiver", Json.Object());
+        Member(receiver, "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
         var handling = new Handling { Order = $"coin transfer {Selected!.text} {receiverMsisdn}", Resends = true, AfterRefusal = Handling.OnlyClose };
         if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling)) return;
 
         recipients.Append(receiverMsisdn);
         var success = Texts.Fill("kcointransfer_successText", transactionObject["name"], receiverMsisdn, transactionObject["desc"]);
-        congratsContainer.Tell(Texts["kcoinstransfer_congratulation"], success, Texts["kcoinstransfer_done"], navigation.openReward);
+        congratsContainer.Tell(Labels.congratsSuccess, success, Texts["kcoinstransfer_done"], navigation.openReward);
         After(4, navigation.openReward);
     }
 

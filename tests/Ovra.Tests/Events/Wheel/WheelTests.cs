@@ -2,7 +2,6 @@ using Avalonia.Headless.XUnit;
 using Ovra.Backend;
 using Ovra.Events.Wheel;
 using Ovra.Operator;
-using Ovra.Tests.Loyalty;
 using Xunit;
 
 namespace Ovra.Tests.Events.Wheel;
@@ -114,6 +113,24 @@ public class WheelTests
 
         await app.Sees("noConnectionPanel");
         Assert.False(app.Shows("winPanel"));
+        app.PressBack();
+        await app.Sees("WheelAgain");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("GetWheelCategories"), InlineData("GetSpinWheelResult")]
+    public async Task A_refused_wheel_says_so_on_its_page_and_can_be_read_again(string request)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext(request);
+        await app.Open("SpinTheWheel");
+
+        await app.Sees("mainDescriptiveTxt", "not ready");
+        Assert.False(app.Shows("errorMessagePanel"));
+        await app.Use("WheelAgain");
+
+        await app.Until(() => app.Find("spinButton") is { IsEffectivelyEnabled: true }, "the prize");
+        Assert.Equal(0, app.Asked("prepareSendErrorDetails"));
     }
 
     [AvaloniaFact]
