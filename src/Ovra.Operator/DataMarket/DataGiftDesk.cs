@@ -36,7 +36,7 @@ sealed class DataGiftDesk
     DateTimeOffset Now => local.Time.GetUtcNow();
 
     static Answer Offers(Call call, IEnumerable<Gift> gifts) => Answer.Ok(Offering.List(gifts.Select(gift =>
-        new Offering(gift.Id, gift.Id, call.Say(gift.Name)) { Price = gift.Price, Type = call.Customer!.CanPay(gift.Price) ? "active" : "inactive" })));
+        new Offering(gift.Id, gift.Id, call.Say(gift.Name)) { Price = gift.Price, Type = gift.Price == 0 || call.Customer!.CanPay(gift.Price) ? "active" : "inactive" })));
 
     (int Today, int ThisMonth) Given(Customer sender)
     {

@@ -85,6 +85,31 @@ public class GivingTests
     }
 
     [AvaloniaFact]
+    public async Task A_gift_whose_answer_was_lost_shows_in_the_history_instead_of_being_sent_again()
+    {
+        await using var app = await On("VidedEvizor");
+        app.LoseAnswer("prepareTransferVidedEvizor");
+
+        await Give(app, "GIFT-1GB");
+        await app.Use("ErrorTryAgain");
+
+        await app.Sees("dailyLimit", "1/3");
+        Assert.Equal((false, 800m), (app.Shows("ConfirmTransfer"), app.Line().Credit));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("+355 69 100 0003", "0691000003"), InlineData("+39 345 678 9012", "")]
+    public async Task Only_a_contact_with_a_mobile_number_of_this_country_fills_the_field(string contact, string number)
+    {
+        await using var app = await On("TransferMain");
+        await app.Reach("GIFT-100MB");
+
+        ((TransferMain)app.App.Stage.View!.DataContext!).Transfer.contactPickerCallback(contact);
+
+        await app.Until(() => app.TextOf("receiverInput") == number && app.Shows("ErrorTryAgain") == (number == ""), "the number or a complaint");
+    }
+
+    [AvaloniaFact]
     public async Task A_complaint_keeps_what_was_typed_also_after_an_earlier_failure()
     {
         await using var app = await On("VidedEvizor");

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.DataMarket;
@@ -70,6 +71,19 @@ public class TradeTests
         await app.Sees("maxValue", "60");
         Assert.False(app.Find("SellAction")!.IsEffectivelyEnabled);
         Assert.True(app.Shows("TooMuch"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_limits_of_a_price_may_come_in_any_order()
+    {
+        await using var app = await OnTab("SellBtn", prepare: app => app.Rewrite("prepareGetPredefinedProductsToSell", amounts =>
+        {
+            var specification = amounts[0]!["parts"]!["specification"]!;
+            specification["characteristicsValue"] = new JsonArray([.. specification["characteristicsValue"]!.AsArray().Reverse().Select(c => c!.DeepClone())]);
+            return amounts;
+        }));
+
+        Assert.Equal(("5", "30"), (app.TextOf("minValue"), app.TextOf("maxValue")));
     }
 
     [AvaloniaFact]

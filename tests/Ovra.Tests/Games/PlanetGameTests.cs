@@ -97,6 +97,32 @@ public class PlanetGameTests
     }
 
     [AvaloniaFact]
+    public async Task Leaving_while_the_prize_is_being_doubled_does_not_claim_the_plain_one_too()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1, 1, 1);
+        var release = app.Hold("prepareActivateDoubleAmountTarvospaceGameBoundle");
+        await app.Use("doubleAmmountPanelLekBtn");
+
+        await app.Open("NewMM");
+        release();
+
+        await app.Until(() => app.Line().DataLeft == 4300 + 340, "the doubled prize");
+        Assert.Equal(0, app.Asked("prepareTSActivateReward"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_highest_planet_can_be_picked_in_the_smallest_window()
+    {
+        await using var app = await AtTheRocket();
+        app.Resize(360, 640);
+
+        await Fly(app, 2);
+
+        await app.Sees("TotalScore", "30 MB");
+    }
+
+    [AvaloniaFact]
     public async Task The_monster_leaves_nothing_but_a_second_chance_for_coins()
     {
         await using var app = await AtTheRocket();

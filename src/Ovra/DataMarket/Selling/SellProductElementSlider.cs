@@ -22,7 +22,11 @@ public sealed class SellProductElementSlider : Decorator
     {
         motion = new(this);
         RenderTransform = place;
-        GestureRecognizers.Add(new Drag { Axis = Orientation.Horizontal, Wants = way => way < 0 && !IsHeld, Began = motion.Stop, Moved = ActivateProductCancel, Ended = _ => ResetSlider() });
+        GestureRecognizers.Add(new Drag
+        {
+            Axis = Orientation.Horizontal, Wants = way => way < 0 && !IsHeld,
+            Began = motion.Stop, Moved = ActivateProductCancel, Ended = _ => ResetSlider(),
+        });
     }
 
     public ICommand? Command { get => GetValue(CommandProperty); set => SetValue(CommandProperty, value); }
@@ -35,7 +39,15 @@ public sealed class SellProductElementSlider : Decorator
         if (-place.X >= Threshold * Bounds.Width) Command?.Execute(null);
     }
 
-    void ResetSlider() => motion.Go(place.X, IsHeld ? -Open * Bounds.Width : 0, 0.18, x => place.X = x);
+    void ResetSlider()
+    {
+        if (IsHeld) Slide(-Open * Bounds.Width);
+        else ResetSliderin();
+    }
+
+    void ResetSliderin() => Slide(0);
+
+    void Slide(double to) => motion.Go(place.X, to, 0.18, x => place.X = x);
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
