@@ -1,5 +1,6 @@
 using System.Numerics;
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Media;
 using Ovra.Games.Space;
@@ -11,8 +12,8 @@ public sealed partial class FlightView : StairsSpace
 {
     public static readonly StyledProperty<GameLoop?> LoopProperty = AvaloniaProperty.Register<FlightView, GameLoop?>(nameof(Loop));
 
-    /// <summary>How far the menu pushes the world up, as a share of the view's height.</summary>
-    const float MenuLift = 0.285f;
+    /// <summary>How far above the view's lower edge the ball rests: in a run as a share of the height, over the menu in points.</summary>
+    const float RunClearance = 0.1f, MenuClearance = 324;
     /// <summary>So many stairs behind the ball are still in view.</summary>
     const int LeftBehind = 4;
 
@@ -40,8 +41,21 @@ public sealed partial class FlightView : StairsSpace
     void Show(float seconds)
     {
         if (Loop == null) return;
-        Camera!.Middle = CameraController.Middle - MenuLift * Loop.Lift;
         FollowBall(seconds);
+        Frame();
+    }
+
+    protected override void OnSizeChanged(SizeChangedEventArgs e)
+    {
+        base.OnSizeChanged(e);
+        Frame();
+    }
+
+    /// <summary>The menu is as high in any window, and pushes the world up by that much.</summary>
+    void Frame()
+    {
+        if (Loop == null || Bounds.Height == 0) return;
+        Camera!.Middle = CameraController.Middle - (MenuClearance / (float)Bounds.Height - RunClearance) * Loop.Lift;
         InvalidateVisual();
     }
 
