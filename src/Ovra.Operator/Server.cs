@@ -45,6 +45,8 @@ public sealed class Server : IDisposable
     async Task Serve(HttpListenerContext context)
     {
         var request = context.Request;
+        // The listener resets a connection that has rested for 15 seconds, and a request that takes it just then is lost.
+        context.Response.KeepAlive = false;
         try
         {
             var body = new MemoryStream();
