@@ -149,6 +149,18 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
+    public async Task An_end_that_the_backend_failed_to_take_is_reported_again_before_the_next_run()
+    {
+        var (app, line) = await AtTheMenu();
+        await using var _ = app;
+        (await Runs(app, "playBtn")).currentGameUserData.actualMbytes += 9;
+        app.RefuseNext("prepareEndGame", 503);
+        await Falls(app);
+        await Runs(app, "restartBtn");
+        Assert.Equal((49, "49"), (line.Stairs!.Megabytes, app.TextOf("coinsTxt")));
+    }
+
+    [AvaloniaFact]
     public async Task Playing_again_spends_no_play_while_the_megabytes_are_unknown()
     {
         var (app, line) = await AtTheMenu();
@@ -221,6 +233,16 @@ public class StairsGameTests
         await app.Sees("playBtn", "Play for MB ×3");
         await app.Idle();
         Assert.DoesNotContain("start_game", Reports(app));
+    }
+
+    [AvaloniaFact]
+    public async Task A_refill_time_that_cannot_be_read_shows_no_countdown()
+    {
+        var (app, _) = await AtTheMenu(plays: 0);
+        await using var _ = app;
+        app.App.Texts.ramSplash["config"]["game"]["reset_lives_time"] = "soon";
+        await app.Open("Gameplay");
+        await app.Sees("playBtn", "Play for MB ×0");
     }
 
     [AvaloniaTheory]
@@ -414,7 +436,7 @@ public class StairsGameTests
         Assert.Contains("30 more MB", app.TextOf("Missing"));
 
         app.Tap("Previous");
-        app.Tap("unlockButton");
+        await app.Use("unlockButton");
         await app.Sees("selectButon");
         Assert.Equal(("20", 20), (app.TextOf("totalCoinsTxt"), line.Stairs!.Megabytes));
         app.Tap("selectButon");

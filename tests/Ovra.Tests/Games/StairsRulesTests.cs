@@ -229,6 +229,34 @@ public class StairsRulesTests
     }
 
     [Fact]
+    public void A_box_lays_one_coin_on_each_stair_ahead_and_another_clears_the_spikes()
+    {
+        var game = Prepared();
+        game.CreateCoin(ConnerLeft, game.Stair(9));
+        game.CreateObstacle(ConnerRight, game.Stair(8));
+        game.Started().SetOff(MysteryBoxEventType.Fill_Coin);
+        game.Steps(50);
+        Assert.All([8, 9, 10], number => Assert.Equal([ItemType.Coin], game.Stair(number).Items()));
+
+        game.SetOff(MysteryBoxEventType.Destroy_All_Obstacles);
+        game.Steps(10);
+        Assert.Empty(game.listObstacleControl.Active);
+    }
+
+    [Fact]
+    public void A_box_makes_the_jumps_their_fastest_for_a_while_and_a_second_one_adds_no_time()
+    {
+        var game = Prepared();
+        game.SetOff(MysteryBoxEventType.Maximum_Player_Speed);
+        game.Started().Steps(10 * 19);
+        Assert.Equal(game.Stair(10).Position, game.Player.CurrentStairPos);
+
+        game.SetOff(MysteryBoxEventType.Maximum_Player_Speed);
+        game.Steps(5 * 60 - 10 * 19 + 2);
+        Assert.False(game.Player.isOnCrazyMode);
+    }
+
+    [Fact]
     public void A_box_lines_things_up_and_clears_their_way()
     {
         var game = Prepared(config => config["item_data_with_coins"]["coin"]["frequency"] = 1);
