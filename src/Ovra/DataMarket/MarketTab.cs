@@ -36,7 +36,7 @@ public abstract partial class MarketTab(Scene scene, OvraApp app, Generation gen
     protected abstract void Read();
 
     [RelayCommand]
-    protected void ReadAgain()
+    public void ReadAgain()
     {
         HasFailed = false;
         Read();

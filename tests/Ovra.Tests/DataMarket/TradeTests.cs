@@ -193,6 +193,7 @@ public class TradeTests
     [InlineData("BuyBtn", "prepareGetbBuyCagtegories", "DATA-500MB", true)]
     [InlineData("SellBtn", "prepareGetPredefinedProductsToSell", "SellAction", true)]
     [InlineData("SellBtn", "prepareGetPredefinedProductsToSell", "SellAction", false)]
+    [InlineData("SellBtn", "prepareGetMarketTransfers", "SellAction", false)]
     [InlineData("DonationBtn", "prepareGetDonationsList", "books", false)]
     public async Task What_did_not_come_is_read_again_where_the_customer_is(string tab, string request, string content, bool byPanel)
     {
@@ -205,7 +206,8 @@ public class TradeTests
         if (!byPanel) app.PressBack();
         await app.Use(byPanel ? "ErrorTryAgain" : "ReadAgain", then: content);
 
-        Assert.Equal((2, 1), (app.Asked(request), app.Asked("prepareGetFreeProductsVidedEvizor")));
+        await app.Until(() => app.Asked(request) == 2, "the second asking");
+        Assert.Equal(1, app.Asked("prepareGetFreeProductsVidedEvizor"));
     }
 
     [AvaloniaFact]

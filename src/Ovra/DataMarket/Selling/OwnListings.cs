@@ -16,13 +16,10 @@ public sealed partial class OwnListings(Scene scene, OvraApp app, Generation gen
     /// <summary>"" while there is nothing to say.</summary>
     [ObservableProperty] public partial string sellProductCanceledMessage { get; private set; } = "";
 
-    protected override void Read() => getMarketTransfers();
+    protected override void Read() => Run(getMarketTransfers);
 
-    public Task getMarketTransfers() => Run(async () =>
-    {
-        if (await Ask(Http.prepareGetMarketTransfers(), Blocking) is not { } records) return;
-        listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), sellShowCancelConfirmation))];
-    });
+    Task getMarketTransfers() => Need(Http.prepareGetMarketTransfers(), Blocking, records =>
+        listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), sellShowCancelConfirmation))]);
 
     void sellShowCancelConfirmation(Listing listing)
     {
@@ -40,7 +37,7 @@ public sealed partial class OwnListings(Scene scene, OvraApp app, Generation gen
     {
         var request = Http.prepareSellCancelProduct(listing.Name, listing.Description, listing.ShortDescription, listing.Id);
         // It may have been sold meanwhile.
-        var reply = await Order(request, "withdraw data " + listing.Id, afterRefusal: Read);
+        var reply = await Order(request, "withdraw data " + listing.Id, afterRefusal: ReadAgain);
         listing.IsInQuestion = false;
         if (reply == null) return;
         listaHistorikutShitjeve = [.. listaHistorikutShitjeve.Where(other => other != listing)];

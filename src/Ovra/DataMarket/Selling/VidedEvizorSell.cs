@@ -123,7 +123,7 @@ public sealed partial class VidedEvizorSell : MarketTab
     void closeSellSuccessfullPanel()
     {
         openTab();
-        Listings.getMarketTransfers();
+        Listings.ReadAgain();
         Run(() => getAvailableBalanceToSell(Blocking));
     }
 }
