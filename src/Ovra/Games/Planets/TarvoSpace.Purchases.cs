@@ -31,9 +31,7 @@ public sealed partial class TarvoSpace
 
     static OfferRecord? LastOf(Json offers, string category) => OfferRecord.List(offers).LastOrDefault(offer => offer.Category == category);
 
-    static Json? PriceOf(OfferRecord offer, string type) => offer.Record["parts"]["price"].LastOrDefault(price => price["type"] == type);
-
-    static string? CreditPrice(OfferRecord offer) => PriceOf(offer, Balance)?["finalPrice"] is { } price ? $"{price["value"]} {price["currencyId"]}" : null;
+    static string? CreditPrice(OfferRecord offer) => new GameOffer(offer).Credit is { Exists: true } price ? price.Text : null;
 
     // ---- one more flight
 
@@ -43,7 +41,7 @@ public sealed partial class TarvoSpace
         if (await Ask(Http.prepareGetTarvoSpaceGameElementsRequest(0, 10, category), Beside) is not { } offers || LastOf(offers, category) is not { } offer) return;
         tarvoSpaceBuyLivesJSONObject = offer;
         (buyLivesPanelTittle, buyLivesPanelLekBtn) = (offer.Desc, CreditPrice(offer));
-        buyLivesPanelKcoinsBtn = app.Store.Text(Cons.classOfService) == "postpaid" ? null : PriceOf(offer, Kcoins)?["finalPrice"]["value"].Text;
+        buyLivesPanelKcoinsBtn = app.Store.Text(Cons.classOfService) != "postpaid" && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Final : null;
         buyLivesPanel = true;
     }
 
@@ -52,9 +50,9 @@ public sealed partial class TarvoSpace
 
     async Task activateBuyLivesTarvospaceGameBoundle(OfferRecord offer, string priceType)
     {
-        var price = PriceOf(offer, priceType) ?? Json.Missing;
-        var request = Http.prepareActivateBuyLivesTarvospaceGameBoundle(offer.Id, offer.Id, offer.Desc, offer.Status, offer.Category, price["type"],
-            price["originalPrice"]["value"], price["originalPrice"]["currencyId"], price["finalPrice"]["value"], price["finalPrice"]["currencyId"]);
+        var price = new GameOffer(offer).Price(priceType);
+        var request = Http.prepareActivateBuyLivesTarvospaceGameBoundle(offer.Id, offer.Id, offer.Desc, offer.Status, offer.Category,
+            price.Type, price.Original, price.OriginalCurrency, price.Final, price.FinalCurrency);
         if (await Try(request, Waiting with { Order = "planets flight" }) is not { } reply) return;
         buyLivesPanel = false;
         if (reply.Status == 200) Reload();

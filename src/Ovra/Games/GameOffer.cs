@@ -1,15 +1,15 @@
 using Ovra.Engine;
 using Ovra.Foundation;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games;
 
-/// <summary>More plays, or the doubled prize, with the ways to pay for it.</summary>
+/// <summary>What a game sells, more plays or a doubled prize, with the ways to pay for it.</summary>
 public sealed record GameOffer(OfferRecord Record)
 {
     public GamePrice Credit => Price("balance");
     public GamePrice KCoins => Price("kcoins");
 
-    GamePrice Price(string type) => new(Record.Record["parts"]["price"].LastOrDefault(price => price["type"] == type) ?? Json.Missing);
+    public GamePrice Price(string type) => new(Record.Record["parts"]["price"].LastOrDefault(price => price["type"] == type) ?? Json.Missing);
 }
 
 /// <summary>All of it is "" where an offer cannot be paid this way.</summary>
