@@ -13,9 +13,6 @@ public abstract partial class OfferScreen(Scene scene, Requests requests, Splash
 
     /// <summary>Something did not come. With the error panel put away, the screen still has to offer another try.</summary>
     [ObservableProperty] public partial bool HasFailed { get; protected set; }
-    public string FailedTitle => reader.getFaultFromSplash("error_panel_title");
-    public string FailedText => reader.getFaultFromSplash("general_error");
-    public string FailedButton => reader.getFaultFromSplash("error_panel_try_again_button");
 
     [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
 
