@@ -51,17 +51,7 @@ sealed class DataTradeDesk
     void GiveBack(DataListing listing)
     {
         Listings.Remove(listing);
-        if (local.State.Customers.GetValueOrDefault(listing.Seller) is not { } seller) return;
-        // Into the bundles that it came from, or listing and withdrawing would make it last for ever.
-        var rest = listing.Mb;
-        foreach (var (id, mb) in listing.TakenFrom)
-        {
-            if (seller.Bundle(id)?.DataMb is not { } data) continue;
-            var back = Math.Min(mb, data.Used);
-            data.Used -= back;
-            rest -= back;
-        }
-        seller.DataMb += rest;
+        local.State.Customers.GetValueOrDefault(listing.Seller)?.ReturnData(listing.Mb, listing.TakenFrom);
     }
 
     DataListing List(string seller, string name, Size size, int price, DateTimeOffset at)
@@ -178,11 +168,10 @@ sealed class DataTradeDesk
             return Answer.Refused(call.Say($"Çmimi duhet të jetë nga {size.MinPrice} deri në {size.MaxPrice} KCoins.", $"The price must be from {size.MinPrice} to {size.MaxPrice} KCoins."));
         if (ListingsOf(seller).Count() >= PageSize)
             return Answer.Refused(call.Say($"Mund të kesh deri në {PageSize} oferta njëherësh.", $"You can have up to {PageSize} offers at a time."));
-        var before = seller.Bundles.Select(bundle => (Bundle: bundle, bundle.DataMb?.Used)).ToList();
-        if (!seller.TakeData(size.Mb)) return Answer.Refused(call.Say($"Nuk të kanë mbetur {size.Name} për të shitur.", $"You do not have {size.Name} left to sell."));
+        Dictionary<string, int> takenFrom = [];
+        if (!seller.TakeData(size.Mb, takenFrom)) return Answer.Refused(call.Say($"Nuk të kanë mbetur {size.Name} për të shitur.", $"You do not have {size.Name} left to sell."));
         var listing = List(seller.Number, $"{seller.FirstName} {seller.LastName.FirstOrDefault('X')}.", size, price, Now);
-        foreach (var (bundle, used) in before)
-            if (bundle.DataMb?.Used - used is > 0 and int taken) listing.TakenFrom[bundle.Id] = taken;
+        listing.TakenFrom = takenFrom;
         return Done(call.Say($"{size.Name} dolën në shitje për {price} KCoins.", $"{size.Name} are on sale for {price} KCoins."));
     }
 

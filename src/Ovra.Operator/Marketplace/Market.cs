@@ -56,6 +56,8 @@ public sealed record Listing(string Id, string Kind, string Seller, DateTimeOffs
     public List<BatchCoupon> Coupons { get; set; } = [];
     /// <summary>The data that a data offer holds: taken from its seller's line when it was listed, given back when it is cancelled.</summary>
     public int DataMb { get; set; }
+    /// <summary>How much of it came from which of the seller's bundles.</summary>
+    public Dictionary<string, int> TakenFrom { get; set; } = [];
     /// <summary>The operator's own offer, which never runs out.</summary>
     public bool IsSponsored { get; set; }
 

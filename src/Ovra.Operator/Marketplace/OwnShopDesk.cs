@@ -41,7 +41,7 @@ sealed class OwnShopDesk
         var market = local.Market();
         if (market.Listing(call["productID"]) is not { IsOnSale: true } listing || listing.Seller != market.TraderOf(call.Customer!)?.Id) return Gone(call);
         listing.Status = call["status"];
-        call.Customer!.DataMb += listing.DataMb;
+        call.Customer!.ReturnData(listing.DataMb, listing.TakenFrom);
         return Answer.Ok();
     }
 }

@@ -62,8 +62,8 @@ sealed class SellingDesk
         var (offer, line) = (Categories.Sub(call["subCategoryID"])!, call.Customer!);
         if (price < offer.MinPrice || price > offer.MaxPrice)
             return Answer.Refused(call.Say($"Çmimi duhet të jetë nga {offer.MinPrice} deri në {offer.MaxPrice} KCoins.", $"The price must be between {offer.MinPrice} and {offer.MaxPrice} KCoins."));
-        if (offer.DataMb < listing.DataMb) line.DataMb += listing.DataMb - offer.DataMb;
-        else if (!line.TakeData(offer.DataMb - listing.DataMb)) return Answer.Refused(call.Say($"Nuk ke {offer.Name.Al} për të shitur.", $"You do not have {offer.Name.En} to sell."));
+        if (offer.DataMb < listing.DataMb) line.ReturnData(listing.DataMb - offer.DataMb, listing.TakenFrom);
+        else if (!line.TakeData(offer.DataMb - listing.DataMb, listing.TakenFrom)) return Answer.Refused(call.Say($"Nuk ke {offer.Name.Al} për të shitur.", $"You do not have {offer.Name.En} to sell."));
         listing.DataMb = offer.DataMb;
         return null;
     }

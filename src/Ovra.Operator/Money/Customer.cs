@@ -36,17 +36,33 @@ public sealed partial class Customer
     }
 
     /// <summary>Takes data away, first what would run out soonest. False, and nothing changes, when there is too little.</summary>
-    public bool TakeData(int mb)
+    /// <param name="takenFrom">Notes how much came from which bundle, for <see cref="ReturnData"/>.</param>
+    public bool TakeData(int mb, Dictionary<string, int>? takenFrom = null)
     {
         if (mb < 0 || mb > DataLeft) return false;
-        foreach (var data in Bundles.OrderBy(b => b.Until).Select(b => b.DataMb).OfType<Allowance>().Where(d => d.Left > 0))
+        foreach (var bundle in Bundles.Where(b => b.DataMb?.Left > 0).OrderBy(b => b.Until))
         {
-            var part = Math.Min(mb, data.Left);
-            data.Used += part;
+            var part = Math.Min(mb, bundle.DataMb!.Left);
+            bundle.DataMb.Used += part;
             mb -= part;
+            if (part > 0) takenFrom?[bundle.Id] = takenFrom.GetValueOrDefault(bundle.Id) + part;
         }
         DataMb -= mb;
         return true;
+    }
+
+    /// <summary>Into the bundles that it came from, where they still run: else listing and withdrawing would make it last for ever.</summary>
+    public void ReturnData(int mb, Dictionary<string, int> takenFrom)
+    {
+        foreach (var (id, taken) in takenFrom.ToList())
+        {
+            if (Bundle(id)?.DataMb is not { } data) continue;
+            var back = Math.Min(mb, Math.Min(taken, data.Used));
+            data.Used -= back;
+            takenFrom[id] -= back;
+            mb -= back;
+        }
+        DataMb += mb;
     }
 
     internal void EndBundles(DateTimeOffset now)
