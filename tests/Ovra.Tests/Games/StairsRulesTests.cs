@@ -287,6 +287,8 @@ public class StairsRulesTests
     [Fact]
     public void Steps_make_next_to_no_garbage()
     {
+        // The same run once before: what the runtime sets up at a method's first call is no step's garbage.
+        Prepared(config: Offered()).Started().Steps(1800, Autopilot.Steer);
         var game = Prepared(config: Offered()).Started();
         game.Steps(600, Autopilot.Steer);
         var before = GC.GetAllocatedBytesForCurrentThread();
