@@ -52,8 +52,18 @@ static unsafe partial class WebKit
         On("notify::title", (delegate* unmanaged<nint, nint, nint, void>)&Title);
         On("notify::estimated-load-progress", (delegate* unmanaged<nint, nint, nint, void>)&Progress);
         On("key-press-event", (delegate* unmanaged<nint, nint, nint, int>)&Key);
+        On("destroy", (delegate* unmanaged<nint, nint, void>)&Destroyed);
         watcher.Ready();
         return 0;
+    }
+
+    /// <summary>The control makes a context for each view and never lets go of it: its network process would stay, with the page's cookies.</summary>
+    [UnmanagedCallersOnly]
+    static void Destroyed(nint view, nint data)
+    {
+        var context = webkit_web_view_get_context(view);
+        // An object begins with its class and the number of its holders. The view is one of them.
+        if (Marshal.ReadInt32(context, nint.Size) > 1) g_object_unref(context);
     }
 
     [UnmanagedCallersOnly] static void Gone(nint handle, nint closure) => Free(handle);
@@ -138,7 +148,9 @@ static unsafe partial class WebKit
 
     [LibraryImport(Main)] private static partial uint g_idle_add(delegate* unmanaged<nint, int> function, nint data);
     [LibraryImport(Objects, StringMarshalling = StringMarshalling.Utf8)] private static partial ulong g_signal_connect_data(nint instance, string signal, void* handler, nint data, delegate* unmanaged<nint, nint, void> destroy, int flags);
+    [LibraryImport(Objects)] private static partial void g_object_unref(nint instance);
     [LibraryImport(Window)] private static partial int gdk_event_get_keyval(nint press, out uint key);
+    [LibraryImport(Library)] private static partial nint webkit_web_view_get_context(nint view);
     [LibraryImport(Library)] private static partial nint webkit_web_view_get_settings(nint view);
     [LibraryImport(Library)] private static partial void webkit_settings_set_enable_javascript_markup(nint settings, int on);
     [LibraryImport(Library)] private static partial void webkit_settings_set_enable_fullscreen(nint settings, int on);

@@ -21,7 +21,7 @@ public class WholeAppTests
         await app.Sees("LeftButton");
         var records = Records(app.App.Texts.ramSplash[menu]).ToList();
         var links = records.Select(r => r["value"].Text).Where(l => l.StartsWith("ovra://") && !l.Contains("infoPopup") && !l.Contains("webview"))
-            .Concat(records.Where(r => r["type"] == "dashboard").Select(r => "ovra://" + r["text"].Text));
+            .Concat(records.Where(r => r["type"].Text is "dashboard" or "bottom").Select(r => "ovra://" + r["text"].Text));
 
         foreach (var target in links.Select(l => LinkTargets.Of(Link.Read(l, app.App.Settings)!)!).DistinctBy(t => (t.Scene, t.Opening?.GetType())))
         {

@@ -26,6 +26,7 @@ partial class HomeController
             {
                 if (RenewsPictures) home.Images.Delete();
                 handleDashboardShowing();
+                LookForPromotions();
                 if (late) tilesController.Initiate();
             }
             checkIfDirectoryisCreated();

@@ -39,13 +39,18 @@ public abstract partial class HomeController(
     protected override void OnOpen()
     {
         visits.Begin();
-        if (home.General.isNumberKorvanet()) promotionsFromBalance?.initCheckPromotions();
+        LookForPromotions();
         if (visits.shouldOpenRateAppPanel)
         {
             visits.shouldOpenRateAppPanel = false;
             rating.initialize();
         }
         coreLogic();
+    }
+
+    void LookForPromotions()
+    {
+        if (home.General.isNumberKorvanet()) promotionsFromBalance?.initCheckPromotions();
     }
 
     void coreLogic()

@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Avalonia.Controls;
+using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Xunit;
 
@@ -30,6 +31,21 @@ public class PickerTests
         bench.Settle();
         bench.Tap(bench.Find<Button>("okBtn"));
         Assert.Equal(("02/07/2005", false), (panel.dateValuePressenter, layer.IsOpen));
+    }
+
+    [AvaloniaFact]
+    public void A_months_sheet_speaks_the_customers_language()
+    {
+        var picker = new DateTimePicker { Months = "janar|shkurt|mars|prill|maj|qershor|korrik|gusht|shtator|tetor|nëntor|dhjetor", Weekdays = "Hë|Ma|Më|En|Pr|Sh|Di" };
+        using var bench = new Bench(picker);
+        string Written() => string.Join(',', picker.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Text));
+        picker.SetSelectedDateTime(new(2026, 11, 4));
+        bench.Settle();
+        Assert.Contains("nëntor", Written());
+        Assert.Contains("Hë,Ma,Më,En,Pr,Sh,Di", Written());
+
+        bench.Tap(bench.Find<Button>("PART_HeaderButton"));
+        Assert.Contains("jan,shk,mar,pri,maj,qer", Written());
     }
 
     [AvaloniaFact]

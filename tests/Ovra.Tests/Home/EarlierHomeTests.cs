@@ -14,10 +14,10 @@ public class EarlierHomeTests
         app.App.Device.Links.Deliver("ovra://NewDB");
         await app.Sees("Credit", "950");
         await app.Sees("Ask us");
-        Assert.False(app.Shows("More With friends"));
+        Assert.False(app.Shows("More Ovra Live"));
 
         // It begins out of sight, at the end of the strip.
-        ((Ovra.Home.Earlier.SecondHome)app.App.Stage.View!.DataContext!).Tiles.goToScreen(3);
+        ((Ovra.Home.Earlier.SecondHome)app.App.Stage.View!.DataContext!).Tiles.goToScreen(7);
         app.Tap("More Ask us");
         await app.Sees("How Ovra works");
         app.Tap("How Ovra works");
@@ -75,6 +75,18 @@ public class EarlierHomeTests
         await app.Open("NewMM2");
         app.PressBack();
         await app.Until(() => app.Scene == "NewMM", "the newest home");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("GotoHeroBundle", "makeKuvo")]
+    [InlineData("GotoTarvoSpace", "TarvoSpace")]
+    [InlineData("agoraPanelGO", "SceneHome")]
+    public async Task The_oldest_homes_large_buttons_lead_to_their_screens(string button, string scene)
+    {
+        await using var app = await SignedIn();
+        await app.Open("NewMM2");
+        await app.Use(button);
+        await app.Until(() => app.Scene == scene, scene);
     }
 
     [AvaloniaFact]

@@ -217,7 +217,7 @@ public class HomeTests
         await app.Sees("productTitle", "Ovi Phone");
         Assert.False(app.Shows("Q8Advertising"));
 
-        app.Tap("Tidal");
+        await app.Use("Tidal");
         await app.Until(() => !app.Shows("productTitle") && app.Shows("Q8Advertising"), "the other panel");
         app.PressBack();
         await app.Until(() => !app.Shows("PanelHost"), "the panel to go");

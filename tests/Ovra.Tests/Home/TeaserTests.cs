@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Bundles;
 using Ovra.Home;
@@ -9,15 +8,11 @@ namespace Ovra.Tests.Home;
 
 public class TeaserTests
 {
-    /// <summary>Home in an app that has the advertised screens.</summary>
+    /// <summary>The very first visit: the document that allows the teasers arrives after home has opened.</summary>
     static async Task<TestApp> AtHome(string number = TestApp.Prepaid, Action<Operator.Customer>? line = null, string language = "en")
     {
         var app = await TestApp.SignedIn(number, language, line);
         await app.Sees("LeftButton");
-        foreach (var target in (string[])["makeKuvo", "VidedEvizor"])
-            if (!app.App.Scenes.Has(target)) app.App.Scenes.Add(target, _ => new Panel());
-        await app.Open("Settings");
-        await app.Open("NewMM");
         await app.Sees("Credit");
         return app;
     }
@@ -52,6 +47,26 @@ public class TeaserTests
     }
 
     [AvaloniaFact]
+    public async Task The_very_first_visit_looks_for_boxes()
+    {
+        await using var app = await AtHome(line: TestApp.WithData(9000));
+        await app.Until(() => app.Asked("prepareGetBalanceCheck") > 0, "the search for boxes");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("NewMM")]
+    [InlineData("NewDB")]
+    [InlineData("NewMM2")]
+    public async Task A_guest_is_offered_nothing_that_needs_a_line(string home)
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Guest);
+        await app.Sees("LeftButton");
+        await app.Open(home);
+        await app.Sees("Tidal");
+        Assert.DoesNotContain((string[])["videdevizor", "video", "TarvoSpace", "cocacola", "balancePanelGO", "videdEvizorPanelGO", "GotoHeroBundle", "Tile Bundles"], app.Shows);
+    }
+
+    [AvaloniaFact]
     public async Task Other_screens_can_carry_the_bar_of_pictures()
     {
         await using var app = await AtHome();
@@ -59,12 +74,12 @@ public class TeaserTests
         bottomMenuHandler? bar = null;
         app.App.Scenes.Add("WithBar", scene => new BottomMenu { DataContext = bar = new bottomMenuHandler(scene, app.App.Home), VerticalAlignment = Avalonia.Layout.VerticalAlignment.Bottom });
         await app.Open("WithBar");
-        await app.Sees("Invite");
+        await app.Sees("Events");
         bar!.showBottomMenu(false);
         app.Settle();
-        Assert.False(app.Shows("Invite"));
+        Assert.False(app.Shows("Events"));
         bar.showBottomMenu(true);
-        app.Tap("Invite");
-        await app.Until(() => app.Scene == "Referal", "the screen behind the picture");
+        app.Tap("Events");
+        await app.Until(() => app.Scene == "Events", "the screen behind the picture");
     }
 }

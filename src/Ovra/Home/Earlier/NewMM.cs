@@ -33,11 +33,18 @@ public sealed partial class NewMM(Scene scene, HomeServices home, HomeVisits vis
             case "menu_button_title": (menuBtnGO, MenuTitle) = (shows, item["value"]); break;
             case "dashboard_tarvo_market": videdEvizorPanelGO = PanelOf(item); break;
             case "dashboard_balance": balancePanelGO = PanelOf(item); break;
-            case "dashboard_agora": agoraPanelGO = PanelOf(item); break;
+            case "dashboard_agora": agoraPanelGO = item["text"].Text == "" ? new(item["value"], "", GotoAgora) : PanelOf(item); break;
         }
     }
 
     MenuItem? PanelOf(Json item) => Home.Scenes.Has(item["text"]) ? new(item["value"], "", () => Home.Navigation.openScene(item["text"])) : null;
+
+    /// <summary>Bundles and the game need a line of ours.</summary>
+    public bool HasShortcuts => Home.General.isNumberKorvanet();
+
+    [RelayCommand] void GotoHeroBundle() => Home.Navigation.openHeroBundle();
+    [RelayCommand] void GotoTarvoSpace() => Home.Navigation.openTarvoSpace();
+    void GotoAgora() => Home.Navigation.openAgora();
 
     protected override void TrackSettings() => Home.Analytics.Track("MMbtn", "BtnName", settingsScene);
     protected override void TrackNotification() { }

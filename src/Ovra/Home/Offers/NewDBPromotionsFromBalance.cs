@@ -13,6 +13,7 @@ namespace Ovra.Home.Offers;
 public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices home) : Screen(scene, home.Requests)
 {
     Json? flowerBoxObjectInfo;
+    bool hasAsked;
 
     /// <summary>A box has been opened: the balances have grown.</summary>
     public event Action? Redeemed;
@@ -23,10 +24,13 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
 
     public PageTexts Texts { get; } = home.Texts.Page("LoveBox");
 
+    /// <summary>Reads the balances once in a visit, as soon as the document asks for it.</summary>
     public void initCheckPromotions()
     {
-        if (home.shouldShowBubbleFromSplash("dashboard_balance") || home.shouldShowBubbleFromSplash("dashboard_lovebox_new") || home.shouldShowBubbleFromSplash("dashboard_flowerbox"))
-            _ = Run(getBalance);
+        string[] switches = ["dashboard_balance", "dashboard_lovebox_new", "dashboard_flowerbox"];
+        if (hasAsked || !switches.Any(home.shouldShowBubbleFromSplash)) return;
+        hasAsked = true;
+        _ = Run(getBalance);
     }
 
     async Task getBalance()

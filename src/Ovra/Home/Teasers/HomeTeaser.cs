@@ -18,7 +18,26 @@ public abstract class HomeTeaser(Scene scene, HomeServices home, HomeBubble bubb
     public BubblePanel? Panel { get; private set; }
     public event Action? Offered;
 
-    protected bool IsAllowed => home.shouldShowBubbleFromSplash(bubbleSwitch) && home.Scenes.Has(target);
+    bool IsAllowed => home.shouldShowBubbleFromSplash(bubbleSwitch) && home.Scenes.Has(target);
+
+    protected sealed override void OnOpen()
+    {
+        // At a first visit the document that allows it may still be on its way.
+        home.Texts.Changed += StartWhenAllowed;
+        StartWhenAllowed();
+    }
+
+    protected override void OnClose() => home.Texts.Changed -= StartWhenAllowed;
+
+    void StartWhenAllowed()
+    {
+        if (!IsAllowed) return;
+        home.Texts.Changed -= StartWhenAllowed;
+        Start();
+    }
+
+    /// <summary>Finds out what there is to tell, once in a visit.</summary>
+    protected abstract void Start();
 
     protected void Offer(BubblePanel panel)
     {

@@ -21,9 +21,9 @@ public sealed partial class MainMenuDavuzEzedPanel(Scene scene, HomeServices hom
     public DavuzEzedPromoPanelManager Promotion { get; } = new(home.Texts);
     public PageTexts Texts { get; } = home.Texts.Page("kuvo");
 
-    protected override void OnOpen()
+    protected override void Start()
     {
-        if (Home.General.isNumberKorvanet() && IsAllowed) _ = Run(getKUVOSpecialOfferMVC);
+        if (Home.General.isNumberKorvanet()) _ = Run(getKUVOSpecialOfferMVC);
     }
 
     void activateDavuzezedButton(BubblePanel panel)

@@ -18,10 +18,10 @@ public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices h
 
     public PageTexts Texts { get; } = home.Texts.Page("dashboard");
 
-    protected override void OnOpen()
+    protected override void Start()
     {
         activateVidedEvizorButton();
-        if (Home.General.isNumberKorvanet() && IsAllowed) _ = Run(getDailyRate);
+        if (Home.General.isNumberKorvanet()) _ = Run(getDailyRate);
     }
 
     void activateVidedEvizorButton() => Offer(Panel ?? new BubblePanel(Texts["market_teaser_title"], () => new VidedEvizorView { DataContext = this }));
