@@ -17,10 +17,10 @@ static class Program
     {
         NativeMemory.Share();
         var folders = Folders.FromEnvironment();
-        using var headStart = new HeadStart(folders.Data);
         // These get ready while the window does.
-        var fonts = Task.Run(() => SKFontManager.Default);
-        var surroundings = Task.Run(() => Surroundings.Open(folders, arguments));
+        var headStart = Aside(() => new HeadStart(folders.Data));
+        var fonts = Aside(() => SKFontManager.Default);
+        var surroundings = Aside(() => Surroundings.Open(folders, arguments));
         using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };
         AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
             .UsePlatformDetect()
@@ -33,9 +33,13 @@ static class Program
             .With(new X11PlatformOptions { UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software] })
             .With(new FontManagerOptions { DefaultFamilyName = "avares://Avalonia.Fonts.Inter/Assets#Inter" })
             .SetupWithLifetime(lifetime);
+        using var notes = headStart.Result;
         // One app at a time: a second start has handed its link over by now.
         if (lifetime.MainWindow is not PhoneWindow window) return 0;
-        _ = headStart.KeepAfter(window.FirstScreen);
+        _ = notes.KeepAfter(window.FirstScreen);
         return lifetime.Start(arguments);
     }
+
+    /// <summary>On a thread of its own: starting the pool would hold this one up.</summary>
+    static Task<T> Aside<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 }

@@ -30,6 +30,9 @@ public abstract partial class HomeController(
     [ObservableProperty] public partial bool settingsBtnGO { get; private set; } = true;
     [ObservableProperty] public partial bool dashboardBackgroundImageGO { get; private set; } = true;
 
+    /// <summary>This visit waits for no newer document.</summary>
+    [ObservableProperty] public partial bool IsDocumentSettled { get; private set; }
+
     /// <summary>The greeting.</summary>
     [ObservableProperty] public partial string profileName { get; private set; } = "";
     [ObservableProperty] public partial string profilePicture { get; private set; } = "";
@@ -100,6 +103,7 @@ public abstract partial class HomeController(
     /// <summary>The document is as fresh as it gets: everything that it describes can be shown.</summary>
     void continueAfterSplashIsReady()
     {
+        IsDocumentSettled = true;
         tilesController.Initiate();
         checkPromotionsForKNNumbers();
     }

@@ -226,6 +226,18 @@ public class HomeTests
     }
 
     [AvaloniaFact]
+    public async Task A_link_that_starts_the_app_opens_its_bubble_however_late_the_document_comes()
+    {
+        await using var app = await AtHome();
+        var arrive = app.Hold("prepareGetSplash");
+        await app.Restart("ovra://mainMenu/Q8Advertising");
+        var later = app.Time.GetUtcNow().AddSeconds(1);
+        await app.Until(() => app.Time.GetUtcNow() > later, "the bubble's moment to pass");
+        arrive();
+        await app.Sees("productTitle", "Ovi Phone");
+    }
+
+    [AvaloniaFact]
     public async Task Pulling_reads_the_balance_again_but_not_twice_in_a_row()
     {
         await using var app = await AtHome();

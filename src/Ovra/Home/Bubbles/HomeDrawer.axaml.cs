@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Interactivity;
 using Avalonia.Media;
 using Ovra.Design.Touch;
 
@@ -36,9 +37,20 @@ public partial class HomeDrawer : UserControl
         if (shown != null) shown.PropertyChanged += Changed;
     }
 
+    protected override void OnLoaded(RoutedEventArgs e)
+    {
+        base.OnLoaded(e);
+        // A link may have opened its bubble before the drawer was there.
+        if (shown?.ButtonsUp == true) Move();
+    }
+
     void Changed(object? sender, PropertyChangedEventArgs e)
     {
-        if (e.PropertyName is not (nameof(animController.MenuIsUp) or nameof(animController.ButtonsUp))) return;
+        if (e.PropertyName is nameof(animController.MenuIsUp) or nameof(animController.ButtonsUp)) Move();
+    }
+
+    void Move()
+    {
         Menu.IsVisible |= shown!.MenuIsUp;
         PanelHost.IsVisible |= shown.ButtonsUp;
         // Its height says how far it has to rise.
