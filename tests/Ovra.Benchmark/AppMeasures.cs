@@ -6,8 +6,8 @@ namespace Ovra.Benchmark;
 /// <summary>The whole app, seen from outside: how soon it opens, how soon screens change, what it costs at rest.</summary>
 static partial class AppMeasures
 {
-    const int Starts = 7;
-    static readonly string[] Scenes = ["Settings", "ContactUs", "Referal", "NewMM"];
+    const int Starts = 21;
+    static readonly string[] Scenes = ["Settings", "makeKuvo", "BalanceCheck", "TopUp", "Portofolio", "Reward", "VidedEvizor", "Events", "Gameplay", "NewMM"];
 
     public static async Task Print()
     {
