@@ -20,6 +20,7 @@ static class Program
         // These get ready while the window does.
         var headStart = Aside(() => new HeadStart(folders.Data));
         var fonts = Aside(() => SKFontManager.Default);
+        fonts.ContinueWith(_ => Drawing.Rehearse(), TaskScheduler.Default);
         var surroundings = Aside(() => Surroundings.Open(folders, arguments));
         using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };
         AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))

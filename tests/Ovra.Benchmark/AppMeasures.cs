@@ -43,7 +43,8 @@ static partial class AppMeasures
             Console.WriteLine($"rest: {(app.TotalProcessorTime - before).TotalMilliseconds / 100:0.00} % of a core over 10 seconds, {app.WorkingSet64 >> 20} MB");
             foreach (var scene in Scenes.Concat(Scenes))
             {
-                using var link = Self.Listen(folder, "run", "ovra://" + scene);
+                // What a second start does, without the load of starting one.
+                Desktop.FrontDoor.Open(folder, ["ovra://" + scene]);
                 Console.WriteLine($"scene: {scene} after {Number(await Drawn(app, scene), AfterLoad()):0} ms");
                 await Task.Delay(1500);
             }
