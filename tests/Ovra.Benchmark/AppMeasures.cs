@@ -26,6 +26,8 @@ static partial class AppMeasures
             {
                 using var window = Self.Listen(null, "blank", options);
                 times.Add(Number(await window.StandardOutput.ReadToEndAsync(), AfterStart()));
+                // Its end would slow the next start down.
+                await window.WaitForExitAsync();
             }
             await Open(folder, (_, line) => { home.Add(Number(line, AfterStart())); return Task.CompletedTask; });
         }

@@ -157,6 +157,8 @@ public class LayerHost : Panel
     /// <summary>Something lies over this control: what cannot be drawn over has to hide.</summary>
     public bool IsCovered(Visual control) => IsCoveredWhole || open.FindLastIndex(layer => layer == control || layer.IsVisualAncestorOf(control)) < open.Count - 1;
 
+    internal bool HasOpenLayerIn(Visual view) => open.Exists(view.IsVisualAncestorOf);
+
     Visual Front => open.Count > 0 ? open[^1] : this;
 
     public void Back()
