@@ -6,9 +6,9 @@ namespace Ovra.Operator;
 /// <summary>All that the operator remembers. It survives a restart. Desks add what is not one line's own in files beside them.</summary>
 public sealed partial class State
 {
-    public Dictionary<string, Customer> Customers { get; init; } = [];
+    public Dictionary<string, Customer> Customers { get; set; } = [];
     /// <summary>Tokens by their text.</summary>
-    public Dictionary<string, Token> Tokens { get; init; } = [];
+    public Dictionary<string, Token> Tokens { get; set; } = [];
     /// <summary>The port of the last run: stored picture addresses stay good.</summary>
     public int Port { get; set; }
 
@@ -54,6 +54,7 @@ public sealed partial class Customer
     public bool IsRegistered { get; set; } = true;
 }
 
+// What has a starting value needs a setter: with "init", a file from before it existed would leave it null.
 [JsonSerializable(typeof(State))]
 [JsonSourceGenerationOptions(WriteIndented = true)]
 sealed partial class Shapes : JsonSerializerContext;

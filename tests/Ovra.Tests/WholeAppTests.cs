@@ -1,6 +1,8 @@
+using System.Reflection;
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Foundation.Links;
+using Ovra.Operator;
 using Xunit;
 
 namespace Ovra.Tests;
@@ -34,5 +36,18 @@ public class WholeAppTests
 
         Assert.Empty(app.Operator.Received.Where(r => r.Name == "" || r.Answer.Status is 404 or 501).Select(r => $"{r.Name} {r.Call.Path}"));
         Assert.DoesNotContain(app.App.Log.Lines, l => l.StartsWith("Unexpected"));
+    }
+
+    [Fact]
+    public void The_operators_file_of_an_older_version_lacks_nothing_once_it_is_read()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, """{ "Customers": { "355691000001": { "Number": "355691000001" } } }""");
+        var state = State.Load(file);
+        File.Delete(file);
+
+        foreach (var read in (object[])[state, state.Customers["355691000001"]])
+            Assert.Empty(read.GetType().GetProperties()
+                .Where(p => new NullabilityInfoContext().Create(p).ReadState == NullabilityState.NotNull && p.GetValue(read) == null).Select(p => p.Name));
     }
 }

@@ -3,12 +3,12 @@ namespace Ovra.Operator;
 public sealed partial class State
 {
     /// <summary>The data that is on sale now, oldest first.</summary>
-    public List<DataListing> DataListings { get; init; } = [];
+    public List<DataListing> DataListings { get; set; } = [];
     public int LastDataListing { get; set; }
     /// <summary>The day on which the people around have last put data on sale.</summary>
     public DateOnly DataMarketStocked { get; set; }
     /// <summary>Every bundle that one line has given to another, oldest first.</summary>
-    public List<GivenBundle> GivenBundles { get; init; } = [];
+    public List<GivenBundle> GivenBundles { get; set; } = [];
 }
 
 public sealed partial class Customer

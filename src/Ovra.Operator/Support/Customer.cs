@@ -2,7 +2,7 @@ namespace Ovra.Operator;
 
 public sealed partial class Customer
 {
-    public List<Complaint> Complaints { get; init; } = [];
+    public List<Complaint> Complaints { get; set; } = [];
 }
 
 /// <summary>What a customer wrote to us.</summary>
