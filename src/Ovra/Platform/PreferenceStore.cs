@@ -41,7 +41,12 @@ public sealed class PreferenceStore
 
     public bool Has(string name) { lock (gate) return values.ContainsKey(name); }
 
-    public void Set(string name, string? value) => Change(v => v[name] = value ?? "");
+    public void Set(string name, string? value)
+    {
+        lock (gate)
+            if (values.GetValueOrDefault(name) != (value ??= "")) Change(v => v[name] = value);
+    }
+
     public void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string name, bool value) => Set(name, value ? "true" : "false");
     public void Delete(string name) => Change(v => v.Remove(name));
