@@ -26,10 +26,14 @@ needs_dotnet() {
     exit 1
 }
 
-# Compiles a program with all it stands on, the framework included: it opens in half the time. Usage: compile_ahead project folder
+# Compiles a program to machine code with all it stands on, unless nothing has changed since. Usage: compile_ahead project folder
 compile_ahead() {
-    local runtime=linux-x64
+    local program=$2/$(basename "$1") runtime=linux-x64
+    [ ! -x "$program" ] || [ -n "$(find src "$1" ./*.props global.json -newer "$program" -type f -not -path '*/bin/*' -not -path '*/obj/*' -print -quit)" ] || return 0
+    needs "linking the program" gcc libc6-dev
     [ "$(uname -m)" != aarch64 ] || runtime=linux-arm64
-    dotnet publish "$1" -c Release -r "$runtime" --self-contained -p:PublishReadyToRun=true -p:PublishReadyToRunComposite=true -o "$2" -v quiet
+    echo "Building $(basename "$1"), which takes a minute or two ..."
+    dotnet publish "$1" -c Release -r "$runtime" -o "$2" -v quiet
+    touch "$program"
 }
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

@@ -15,25 +15,17 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
 {
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
-    /// <summary>They are ready by the time the first screen wants them.</summary>
-    void LoadFonts()
-    {
-        FontFamily[] families = [(FontFamily)this.FindResource("FontText")!, (FontFamily)this.FindResource("FontDisplay")!, new("avares://FluentIcons.Resources.Avalonia/Assets#Fluent System Icons")];
-        Task.Run(() =>
-        {
-            foreach (var family in families) FontManager.Current.TryGetGlyphTypeface(new Typeface(family), out _);
-        });
-    }
-
     public override void OnFrameworkInitializationCompleted()
     {
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
-        LoadFonts();
         if (surroundings.GetAwaiter().GetResult() is not { } around) return;
         var (door, settings, stored, network, operatorAtHome) = around;
+        // Not sooner: a start that only hands over a link would crash, were it to end while they are being read.
+        FontManager.Current.AddFontCollection(new AppFonts());
 
         var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());
-        var app = new OvraApp(device, settings, network, TimeProvider.System, stored);
+        var firstFrame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var app = new OvraApp(device, settings, new RepliesAfterFirstFrame(network, firstFrame.Task), TimeProvider.System, stored);
         Dispatcher.UIThread.UnhandledException += (_, e) =>
         {
             // One faulty handler must not take the customer's app away.
@@ -42,9 +34,14 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         };
 
         // For engineers: OVRA_LOG=1 shows the debug log, without secrets, while the app runs.
-        if (Environment.GetEnvironmentVariable("OVRA_LOG") == "1") app.Log.Written += Console.Error.WriteLine;
+        if (Environment.GetEnvironmentVariable("OVRA_LOG") == "1")
+        {
+            app.Log.Written += Console.Error.WriteLine;
+            app.Log.Write("Scenes", string.Join(' ', app.Scenes.Names));
+        }
 
         var window = new PhoneWindow(app, operatorAtHome?.Operator);
+        window.ScreenDrawn += () => firstFrame.TrySetResult();
         desktop.MainWindow = window;
         desktop.Exit += (_, _) =>
         {
@@ -58,6 +55,8 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         });
         app.Start();
         if (arguments is [{ Length: > 0 } first, ..]) device.Links.Deliver(first);
+        // The window opens with its first screen in it. An empty frame before that would hold it up for a whole one.
+        Dispatcher.UIThread.RunJobs(DispatcherPriority.Normal);
         base.OnFrameworkInitializationCompleted();
     }
 }

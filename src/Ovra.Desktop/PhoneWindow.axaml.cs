@@ -15,7 +15,6 @@ sealed partial class PhoneWindow : Window
 {
     const double RoomForBoth = 740;
     readonly PhoneMessages messages;
-    readonly TaskCompletionSource firstScreen = new();
     MessagesPhone? phone;
     long left = Stopwatch.GetTimestamp();
 
@@ -45,8 +44,8 @@ sealed partial class PhoneWindow : Window
             });
     }
 
-    /// <summary>Done when the customer sees the first screen.</summary>
-    public Task FirstScreen => firstScreen.Task;
+    /// <summary>The customer sees a screen that has just opened.</summary>
+    public event Action? ScreenDrawn;
 
     /// <summary>Tells the log when a screen has really been drawn.</summary>
     async void TimeFirstFrame(OvraApp app, Scene scene)
@@ -54,8 +53,8 @@ sealed partial class PhoneWindow : Window
         var began = left;
         var drawn = await Drawing.Done(this);
         if (app.Stage.Current != scene) return; // only passed through
-        app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms, {Drawing.SinceStart(drawn):0} ms after the start");
-        firstScreen.TrySetResult();
+        app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms");
+        ScreenDrawn?.Invoke();
     }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)

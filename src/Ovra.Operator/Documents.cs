@@ -38,7 +38,7 @@ sealed class Documents(LocalOperator local)
             var texts = In(language, source)!.AsObject();
             if (texts["page"]?.GetValue<string>() is not { } page) Merge(document, texts);
             else if (pages.FirstOrDefault(p => p!["page"]!.GetValue<string>() == page) is JsonObject begun) Merge(begun, texts);
-            else pages.Add(texts);
+            else pages.Add((JsonNode)texts);
         }
         document["pages"] = pages;
         Menus.Spread(document, subscriber);

@@ -6,14 +6,14 @@ namespace Ovra.Benchmark;
 /// <summary>The whole app, seen from outside: how soon it opens, how soon screens change, what it costs at rest.</summary>
 static partial class AppMeasures
 {
-    const int Starts = 21;
+    const int Starts = 41;
     static readonly string[] Scenes = ["Settings", "makeKuvo", "BalanceCheck", "TopUp", "Portofolio", "Reward", "VidedEvizor", "Events", "Gameplay", "NewMM"];
 
     public static async Task Print()
     {
         var folder = SignedInCustomer.Folder();
         // As customers have it, the operator is somewhere else.
-        using var operatorProcess = Self.Listen(null, "operator", Path.Combine(folder, "operator.json"));
+        using var operatorProcess = Programs.Operator(Path.Combine(folder, "operator.json"));
         var address = await operatorProcess.StandardOutput.ReadLineAsync();
         await File.WriteAllTextAsync(Path.Combine(folder, "settings.json"), $$"""{"nationalLiveHost":"{{address}}national","groupLiveHost":"{{address}}group"}""");
         // The first start fetches the texts and pictures that all later ones have.
@@ -24,17 +24,19 @@ static partial class AppMeasures
         {
             foreach (var (options, times) in new[] { ("app", alike), ("default", blank) })
             {
-                using var window = Self.Listen(null, "blank", options);
-                times.Add(Number(await window.StandardOutput.ReadToEndAsync(), AfterStart()));
-                // Its end would slow the next start down.
+                var watch = await Quiet();
+                using var window = Programs.Blank(options);
+                _ = window.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The blank window was not drawn.");
+                times.Add(watch.Elapsed.TotalMilliseconds);
                 await window.WaitForExitAsync();
             }
-            await Open(folder, (_, line) => { home.Add(Number(line, AfterStart())); return Task.CompletedTask; });
+            await Open(folder, (_, start) => { home.Add(start.TotalMilliseconds); return Task.CompletedTask; });
         }
         var ready = Meter.Median(home);
         Console.WriteLine($"start: home's first frame after {ready:0} ms");
         foreach (var (options, time) in new[] { ("the app's options", Meter.Median(alike)), ("the toolkit's defaults", Meter.Median(blank)) })
             Console.WriteLine($"  a blank window with {options} after {time:0} ms: {ready / time:0.00} times");
+        if (Environment.IsPrivilegedProcess) Console.WriteLine("  as root, for whom X11 caches nothing: a customer's start is some 10 ms shorter");
 
         await Open(folder, async (app, _) =>
         {
@@ -47,7 +49,7 @@ static partial class AppMeasures
             {
                 // What a second start does, without the load of starting one.
                 Desktop.FrontDoor.Open(folder, ["ovra://" + scene]);
-                Console.WriteLine($"scene: {scene} after {Number(await Drawn(app, scene), AfterLoad()):0} ms");
+                Console.WriteLine($"scene: {scene} after {AfterLoad().Match(Drawn(app, scene)).Groups[1]} ms");
                 await Task.Delay(1500);
             }
             app.Refresh();
@@ -59,25 +61,35 @@ static partial class AppMeasures
     }
 
     /// <summary>Starts the app, and ends it after the work.</summary>
-    static async Task Open(string folder, Func<Process, string, Task> work)
+    /// <param name="work">Also gets the time that the start took.</param>
+    static async Task Open(string folder, Func<Process, TimeSpan, Task> work)
     {
-        using var app = Self.Listen(folder, "run");
-        await work(app, await Drawn(app, "NewMM"));
+        var watch = await Quiet();
+        using var app = Programs.App(folder);
+        Drawn(app, "NewMM");
+        await work(app, watch.Elapsed);
         app.Kill();
         await app.WaitForExitAsync();
     }
 
-    static async Task<string> Drawn(Process app, string scene)
+    /// <summary>The end of the last process would slow the next start down.</summary>
+    static async Task<Stopwatch> Quiet()
     {
-        while (await app.StandardError.ReadLineAsync() is { } line)
+        await Task.Delay(100);
+        return Stopwatch.StartNew();
+    }
+
+    /// <summary>The line of the log that tells so. A screen that is drawn after a fault does not count.</summary>
+    static string Drawn(Process app, string scene)
+    {
+        while (app.StandardError.ReadLine() is { } line)
+        {
+            if (line.StartsWith("Unexpected", StringComparison.Ordinal)) throw new InvalidOperationException(line);
             if (line.StartsWith("Frame: " + scene, StringComparison.Ordinal)) return line;
+        }
         throw new InvalidOperationException($"The app ended before it showed {scene}.");
     }
 
-    static double Number(string text, Regex where) => double.Parse(where.Match(text).Groups[1].Value);
-
-    [GeneratedRegex(@"(\d+) ms after the start")]
-    private static partial Regex AfterStart();
     [GeneratedRegex(@"drawn after (\d+) ms")]
     private static partial Regex AfterLoad();
 }

@@ -1,7 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
-using Avalonia.Data;
 using Ovra.Backend;
 using Ovra.Design.Controls;
 using Ovra.Design.Touch;
@@ -19,7 +18,7 @@ static class PictureList
     public static async Task Print(Window window)
     {
         // Its memory is not the app's.
-        using var operatorProcess = Self.Listen(null, "operator");
+        using var operatorProcess = Programs.Operator();
         var address = new Uri((await operatorProcess.StandardOutput.ReadLineAsync())!);
         var folder = Directory.CreateTempSubdirectory("ovra-benchmark-").FullName;
         var app = new OvraApp(DesktopDevice.Make(folder, () => window, () => [], () => { }), new Settings(Json.Missing, address),
@@ -53,6 +52,13 @@ static class PictureList
     static Border Card() => new()
     {
         Classes = { "tile" },
-        Child = new StackPanel { Spacing = 8, Children = { new RemotePicture { Height = 130, [!RemotePicture.SourceProperty] = new Binding() }, new TextBlock { Classes = { "label" }, Text = "3.490 ALL", Margin = new(8, 0, 8, 8) } } },
+        Child = new StackPanel { Spacing = 8, Children = { Picture(), new TextBlock { Classes = { "label" }, Text = "3.490 ALL", Margin = new(8, 0, 8, 8) } } },
     };
+
+    static RemotePicture Picture()
+    {
+        var picture = new RemotePicture { Height = 130 };
+        picture.DataContextChanged += (_, _) => picture.Source = picture.DataContext as string;
+        return picture;
+    }
 }

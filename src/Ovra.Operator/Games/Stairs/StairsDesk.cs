@@ -39,7 +39,7 @@ sealed partial class StairsDesk
         var (player, details) = (Player(customer, time), account["details"]!);
         details["loyaltyAccountAmount"] = new JsonObject { ["value"] = player.Bests.Values.DefaultIfEmpty().Max() };
         foreach (var (type, value) in ((string, int)[])[("MB", player.Megabytes), ("lives", player.Plays), ("min_value", 0), ("max_value", Prize)])
-            details["balance"]!.AsArray().Add(new JsonObject { ["type"] = type, ["amount"] = new JsonObject { ["value"] = value } });
+            details["balance"]!.AsArray().Add((JsonNode)new JsonObject { ["type"] = type, ["amount"] = new JsonObject { ["value"] = value } });
         return account;
     }
 
