@@ -2,7 +2,6 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
-using Avalonia.Media;
 using Avalonia.Threading;
 using Ovra.Backend;
 using Ovra.Engine;
@@ -20,8 +19,6 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
         if (surroundings.GetAwaiter().GetResult() is not { } around) return;
         var (door, settings, stored, network, operatorAtHome) = around;
-        // Not sooner: a start that only hands over a link would crash, were it to end while they are being read.
-        FontManager.Current.AddFontCollection(new AppFonts());
 
         var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());
         var firstFrame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

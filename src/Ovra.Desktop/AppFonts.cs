@@ -21,15 +21,13 @@ sealed class AppFonts : FontCollectionBase
         ["Seagull Fluent Icons"] = ["avares://FluentIcons.Resources.Avalonia/Assets/SeagullFluentIcons.otf"],
     };
 
-    readonly Task reading;
-
     // Known by its address only, this assembly would be left out of the program.
     [DynamicDependency(DynamicallyAccessedMemberTypes.PublicConstructors, typeof(InterFontCollection))]
     public AppFonts()
     {
         // The asset loader is for one thread.
         var files = Families.Values.SelectMany(files => files).Select(file => AssetLoader.Open(new Uri(file))).ToList();
-        reading = Task.Run(() => files.ForEach(file => TryAddGlyphTypeface(file, out _)));
+        Reading = Task.Run(() => files.ForEach(file => TryAddGlyphTypeface(file, out _)));
     }
 
     /// <summary>Sends whoever asks for one of these families here.</summary>
@@ -39,11 +37,13 @@ sealed class AppFonts : FontCollectionBase
         FontFamilyMappings = Families.Keys.ToDictionary(name => name, name => new FontFamily($"{Address}#{name}")),
     };
 
+    public Task Reading { get; }
+
     public override Uri Key { get; } = new(Address);
 
     public override bool TryGetGlyphTypeface(string familyName, FontStyle style, FontWeight weight, FontStretch stretch, [NotNullWhen(true)] out GlyphTypeface? glyphTypeface)
     {
-        reading.Wait();
+        Reading.Wait();
         return base.TryGetGlyphTypeface(familyName, style, weight, stretch, out glyphTypeface);
     }
 }

@@ -1,8 +1,8 @@
 using System.Runtime.Versioning;
 using Avalonia;
 using Avalonia.Controls.ApplicationLifetimes;
+using Avalonia.Media;
 using Avalonia.Skia;
-using SkiaSharp;
 
 [assembly: SupportedOSPlatform("linux")]
 
@@ -16,29 +16,23 @@ static class Program
         NativeMemory.Share();
         var folders = Folders.FromEnvironment();
         KeyboardCache.KeepIn(folders.Data);
-        // These get ready while the window does, on one thread of their own: starting the pool, or a second one, would hold this one up.
-        var fonts = new TaskCompletionSource<SKFontManager>();
-        var surroundings = Task.Factory.StartNew(() =>
-        {
-            try { fonts.SetResult(SKFontManager.Default); }
-            catch (Exception e) { fonts.SetException(e); }
-            return Surroundings.Open(folders, arguments);
-        }, TaskCreationOptions.LongRunning);
+        // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
+        var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
+        AppFonts? fonts = null;
         using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };
         AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
             .UsePlatformDetect()
             .With(Drawing.Options)
             .With(AppFonts.Options)
-            // Not before the windowing system but after it, which leaves the system's fonts time to be listed.
-            .UseRenderingSubsystem(() => { }, "Skia")
-            .AfterPlatformServicesSetup(_ =>
+            .UseRenderingSubsystem(() =>
             {
-                // Skia's types start each other in a circle, which two threads must not enter at once.
-                fonts.Task.Wait();
                 SkiaPlatform.Initialize();
-            })
+                FontManager.Current.AddFontCollection(fonts = new AppFonts());
+            }, "Skia")
             .SetupWithLifetime(lifetime);
-        // One app at a time: a second start has handed its link over by now.
-        return lifetime.MainWindow == null ? 0 : lifetime.Start(arguments);
+        if (lifetime.MainWindow != null) return lifetime.Start(arguments);
+        // One app at a time: this start has handed its link over. Skia crashes when the process ends while it reads a font.
+        fonts!.Reading.Wait();
+        return 0;
     }
 }
