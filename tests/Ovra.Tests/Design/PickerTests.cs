@@ -2,6 +2,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
 using Ovra.Design.Controls;
+using Ovra.Design.Touch;
 using Xunit;
 
 namespace Ovra.Tests.Design;
@@ -31,6 +32,24 @@ public class PickerTests
         bench.Settle();
         bench.Tap(bench.Find<Button>("okBtn"));
         Assert.Equal(("02/07/2005", false), (panel.dateValuePressenter, layer.IsOpen));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(0)]
+    [InlineData(25)]
+    public void A_drop_down_opens_at_its_choice_and_leaves_the_form_where_it_is(int chosen)
+    {
+        var towns = new ComboBox { ItemsSource = Enumerable.Range(1, 30).Select(n => $"Town {n}").ToList(), SelectedIndex = chosen };
+        var form = new Scroll { Margin = new(0, 300, 0, 100), Content = new StackPanel { Children = { new Border { Height = 500 }, towns } } };
+        using var bench = new Bench(form, 360, 640);
+        form.ScrollToEnd();
+        bench.Settle();
+        var place = bench.Middle(towns);
+
+        bench.Tap(towns);
+
+        Assert.Equal((true, place), (towns.IsDropDownOpen, bench.Middle(towns)));
+        Assert.InRange(bench.Middle(towns.ContainerFromIndex(chosen)!).Y, place.Y - 360, place.Y);
     }
 
     [AvaloniaFact]
