@@ -160,6 +160,49 @@ public class StairsGameTests
         Assert.Equal((49, "49"), (line.Stairs!.Megabytes, app.TextOf("coinsTxt")));
     }
 
+    [AvaloniaTheory]
+    [InlineData("offline")]
+    [InlineData("answer lost")]
+    [InlineData("closed in the run")]
+    public async Task A_run_counts_once_when_the_app_ends_before_its_report_is_answered(string mishap)
+    {
+        var (app, line) = await AtTheMenu();
+        await using var _ = app;
+        (await Runs(app, "playBtn")).currentGameUserData.actualMbytes += 9;
+        if (mishap == "answer lost") app.LoseAnswer("prepareEndGame");
+        else app.IsOnline = false;
+        if (mishap != "closed in the run") await Falls(app);
+        await app.Until(() => line.Stairs!.Megabytes == (app.IsOnline ? 49 : 40), "what the backend has heard");
+
+        async Task<int> ReportsAfterRestart()
+        {
+            await app.Restart();
+            app.LeaveAlone("prepareEndGame");
+            app.IsOnline = true;
+            await app.Open("Gameplay");
+            await app.Sees("mbValue", "49 MB");
+            return app.Asked("prepareEndGame");
+        }
+        Assert.Equal(await ReportsAfterRestart(), await ReportsAfterRestart());
+        Assert.Equal(49, line.Stairs!.Megabytes);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_sign_out_leaves_no_run_on_the_phone(bool hasEnded)
+    {
+        var (app, _) = await AtTheMenu();
+        await using var _ = app;
+        await Runs(app, "playBtn");
+        app.IsOnline = false;
+        if (hasEnded) await Falls(app);
+        Assert.Equal(hasEnded, app.Store.Has("gameUnreportedRun"));
+        app.App.Session.ForcedSignOut();
+        await app.Restart();
+        Assert.False(app.Store.Has("gameUnreportedRun"));
+    }
+
     [AvaloniaFact]
     public async Task Playing_again_spends_no_play_while_the_megabytes_are_unknown()
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Platform;
 
 namespace Ovra.Games.Stairs;
 
@@ -9,6 +10,8 @@ namespace Ovra.Games.Stairs;
 public sealed class RunReports(Scene scene, StairsServices services, GameManager game) : Screen(scene, services.Requests)
 {
     readonly TrevikGameConstants trevIKGameContstants = new(services.Store);
+    // Taken now: a run that a sign-out ends is reported when the number is gone.
+    readonly string number = services.Store.Text(Cons.authUserMsisdn);
 
     /// <summary>What the backend knows of the player may have changed.</summary>
     public event Action? ProfileIsStale;
@@ -63,46 +66,47 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     {
         game.currentGameUserData.currentPlayingGameId = id;
         // The backend forgets a run when the next one starts.
-        services.LostReport = null;
+        services.Unreported.Forget();
         if (kind == GameType.ForMByte) trevIKGameContstants.removeLife();
         game.SetGameType(kind);
         game.PlayingGame();
     }
 
-    Task trevikGameIsPlaying() => Playing(Counted(Http.prepareGameIsPlaying));
+    Task trevikGameIsPlaying() => Playing(Figures.In(Http.prepareGameIsPlaying));
 
-    Task trevikGameIsPlayingFree() => Playing(Counted(Http.prepareGameIsPlayingFree));
+    Task trevikGameIsPlayingFree() => Playing(Figures.In(Http.prepareGameIsPlayingFree));
 
     /// <summary>A lost one is not missed, the next follows soon. But a player without a network should know.</summary>
     Task Playing(WebRequest request) => Run(() => Try(request, Beside with { Explains = !Requests.IsOnline }));
 
     void ReportEnd() => _ = IsFree ? trevikEndGameFree() : trevikEndGame();
 
-    Task trevikEndGame() => End(Counted(Http.prepareEndGame));
+    Task trevikEndGame() => End(Figures);
 
-    Task trevikEndGameFree() => End(Counted(Http.prepareEndGameFree));
+    Task trevikEndGameFree() => End(Figures);
 
-    Task End(WebRequest request) => Run(async () =>
+    Task End(RunFigures run) => Run(async () =>
     {
-        await (services.LastReport = Deliver(request));
-        if (!Scene.IsClosed && services.LostReport == null) ProfileIsStale?.Invoke();
+        // Before it is sent: the app may be closing.
+        services.Unreported.Keep(run, number);
+        await (services.LastReport = Deliver(run));
+        if (!Scene.IsClosed && services.Unreported.Run == null) ProfileIsStale?.Invoke();
     });
 
-    /// <summary>Waits for the report of the run before, and sends it once more if it did not arrive.</summary>
+    /// <summary>Waits for the report of the run before, and sends it once more if it is not known to have arrived.</summary>
     public async Task CatchUp()
     {
         await services.LastReport.WaitAsync(Closed);
-        if (services.LostReport is { } report) await (services.LastReport = Deliver(report)).WaitAsync(Closed);
+        if (services.Unreported.Run is { } run) await (services.LastReport = Deliver(run)).WaitAsync(Closed);
     }
 
     /// <summary>Goes on without the scene.</summary>
-    async Task Deliver(WebRequest report)
+    async Task Deliver(RunFigures run)
     {
-        services.LostReport = null;
+        var report = run.In(run.IsFree ? Http.prepareEndGameFree : Http.prepareEndGame);
         var reply = await Requests.Try(Scene, report, Beside with { Explains = !Scene.IsClosed }, CancellationToken.None);
-        if (reply is null or { Status: >= 500 }) services.LostReport = report;
+        if (reply is { Status: < 500 } && services.Unreported.Run == run) services.Unreported.Forget();
     }
 
-    WebRequest Counted(Func<string, string, string, string, string, WebRequest> report) => report(
-        Now, game.currentGameUserData.currentPlayingGameId, game.Player.PlayerLifes.ToString(), game.currentGameUserData.actualMbytes.ToString(), game.Score.ToString());
+    RunFigures Figures => new(Now, game.currentGameUserData.currentPlayingGameId, IsFree, game.Player.PlayerLifes, game.currentGameUserData.actualMbytes, game.Score);
 }

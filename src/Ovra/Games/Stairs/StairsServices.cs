@@ -1,4 +1,3 @@
-using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Sound;
@@ -20,8 +19,7 @@ public sealed record StairsServices(Requests Requests, SplashReader Reader, Pref
     /// <summary>The report of the last run's end, while it is on its way: the profile is only right after it.</summary>
     public Task LastReport { get; set; } = Task.CompletedTask;
 
-    /// <summary>That report, if it has not reached the backend: the run's megabytes are in it.</summary>
-    public WebRequest? LostReport { get; set; }
+    public UnreportedRun Unreported { get; } = new(Store);
 
     /// <summary>The kind of run that was last asked for again.</summary>
     public GameType RestartType
