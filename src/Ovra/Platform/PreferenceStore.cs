@@ -109,7 +109,7 @@ public sealed class PreferenceStore
                 cipher.Decrypt(file.Slice(Mark.Length, Nonce), file[(Mark.Length + Nonce + Tag)..], file.Slice(Mark.Length + Nonce, Tag), plain, Mark);
             values = Json.Read(plain).Members.ToDictionary(m => m.Key, m => m.Value.Text);
         }
-        catch (CryptographicException)
+        catch (Exception e) when (e is CryptographicException or IOException or UnauthorizedAccessException)
         {
             // Kept for whoever can still read it; the customer signs in again.
             File.Move(path, path + ".unreadable", overwrite: true);

@@ -31,7 +31,13 @@ public static class PrivateFolder
     internal static byte[] Key(string folder)
     {
         var path = Path.Combine(folder, "key");
-        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: 32 } known) return known;
+        if (File.Exists(path))
+        {
+            try { if (File.ReadAllBytes(path) is { Length: 32 } known) return known; }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+            // What it has locked is kept aside too, and of no use without it.
+            File.Move(path, path + ".unreadable", overwrite: true);
+        }
         var key = RandomNumberGenerator.GetBytes(32);
         Replace(path, key);
         return key;

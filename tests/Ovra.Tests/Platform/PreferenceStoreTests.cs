@@ -32,6 +32,8 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("changed")]
     [InlineData("empty")]
     [InlineData("other key")]
+    [InlineData("locked")]
+    [InlineData("locked key")]
     public void An_unreadable_file_is_kept_aside_and_the_app_starts_empty(string how)
     {
         var store = Open();
@@ -46,6 +48,7 @@ public sealed class PreferenceStoreTests : IDisposable
             case "empty": File.WriteAllBytes(path, []); break;
             case "other key": File.Delete(Path.Combine(folder, "key")); break;
         }
+        using var locked = how.StartsWith("locked") ? File.Open(how == "locked" ? path : Path.Combine(folder, "key"), FileMode.Open, FileAccess.Read, FileShare.None) : null;
 
         var again = Open();
 
