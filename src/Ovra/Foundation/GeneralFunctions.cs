@@ -73,8 +73,10 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
     public void OpenUrlExternaly(string url)
     {
         url = url.Trim();
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme is "http" or "https" or "tel" or "mailto" || url == settings.StorePage || url == settings.MivraStorePage))
-            device.Addresses.Open(address);
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address)) return;
+        // The store pages are this machine's own settings.
+        if (url == settings.StorePage || url == settings.MivraStorePage) device.Addresses.Open(address);
+        else device.Addresses.OpenIfHarmless(address);
     }
 
     /// <summary>Opens the app's page in the store.</summary>

@@ -39,6 +39,15 @@ public interface IAddresses
     void Open(Uri address);
 }
 
+public static class Addresses
+{
+    /// <summary>For an address that a text or a page names: the system would also open files and start programs.</summary>
+    public static void OpenIfHarmless(this IAddresses addresses, Uri address)
+    {
+        if (address.Scheme is "http" or "https" or "tel" or "mailto") addresses.Open(address);
+    }
+}
+
 /// <summary>Hands over links that were opened outside the app.</summary>
 public sealed class LinkDelivery
 {

@@ -42,7 +42,7 @@ public sealed class WebPages
         if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
         if (Show(uri, options ?? WebPageOptions.Usual, IsWeb) is { } page) return page;
         notices.Tell(DeviceNotice.NoWebPages);
-        device.Addresses.Open(uri);
+        device.Addresses.OpenIfHarmless(uri);
         return null;
     }
 
@@ -64,11 +64,11 @@ public sealed class WebPages
         {
             if (Calls(to)) page.CallBack(to);
             // A link to a phone number or a mail address does what it does in a browser.
-            else if (to.Scheme is "tel" or "mailto") device.Addresses.Open(to);
+            else if (to.Scheme is "tel" or "mailto") device.Addresses.OpenIfHarmless(to);
         };
         view.FileCame += file =>
         {
-            device.Addresses.Open(file);
+            device.Addresses.OpenIfHarmless(file);
             if (!page.GoBack()) page.Close();
         };
         page.Closed += () => overlays.Remove(page);
