@@ -72,6 +72,7 @@ public sealed class OvraApp
 
         Home = new HomeServices(
             Requests, Store, Texts, new SplashMenu(Texts, Store), new MenuImages(device, Store, SavedPictures), General, Navigation, Scenes, device, Analytics, Log);
+        Session.SignedOut += Home.Images.Forget;
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);

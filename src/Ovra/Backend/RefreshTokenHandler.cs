@@ -28,7 +28,7 @@ public sealed class RefreshTokenHandler
     {
         (this.http, this.transport, this.store, this.session, this.stage, this.mask, this.log) = (http, transport, store, session, stage, mask, log);
         stage.Opened += _ => blocked = false;
-        session.SignedOut += () => { refused.Clear(); asked.Clear(); refreshedFor.Clear(); };
+        session.SignedOut += () => { refused.Clear(); asked.Clear(); refreshedFor.Clear(); refresh = null; };
     }
 
     /// <summary>The identity service could not be reached for a scene that needs it.</summary>
@@ -78,8 +78,9 @@ public sealed class RefreshTokenHandler
     public Task refreshToken(string credentialType, string refreshToken, string refreshTokenEu2)
     {
         if (refresh != null) return refresh;
-        if (!blocked) return refresh = Refresh(refreshTokenEu2);
-        Fail();
+        if (refreshTokenEu2 == "") SignOut();
+        else if (blocked) Fail();
+        else return refresh = Refresh(refreshTokenEu2);
         return Task.CompletedTask;
     }
 
@@ -88,8 +89,9 @@ public sealed class RefreshTokenHandler
         var whose = session.Number;
         try
         {
-            if (token == "") { SignOut(); return; }
-            var reply = await transport.Send(http().prepareIDAASRefreshToken(token));
+            // However soon the reply is there: a refresh that ended before it was noted would count as running for ever.
+            var reply = await transport.Send(http().prepareIDAASRefreshToken(token))
+                .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
             if (whose != session.Number) return;
             blocked = true; // until the next scene, unless all goes well
             if (reply.TransportError) { Fail(); return; }
@@ -109,7 +111,7 @@ public sealed class RefreshTokenHandler
         }
         finally
         {
-            refresh = null;
+            if (whose == session.Number) refresh = null;
         }
         await ReloadRefused();
     }

@@ -9,7 +9,9 @@ namespace Ovra.Home;
 /// </summary>
 public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadImageHandler files)
 {
-    readonly string customDirectoryPath = Path.Combine(device.DataFolder, "customCachedData", "NewMM", "Images");
+    const string Cached = "customCachedData";
+
+    readonly string customDirectoryPath = Path.Combine(device.DataFolder, Cached, "NewMM", "Images");
 
     /// <summary>Where a record's picture lies. Its key comes from afar, so no sign of it may mean anything to a path.</summary>
     public string PathOf(string key) => Path.Combine(customDirectoryPath, Uri.EscapeDataString(key).Replace(".", "%2E"));
@@ -24,9 +26,15 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
         return Directory.Exists(customDirectoryPath);
     }
 
-    public void Delete()
+    public void Delete() => Delete(customDirectoryPath);
+
+    /// <summary>The next customer may have another kind of line, and so other menus.</summary>
+    public void Forget() => Delete(Path.Combine(device.DataFolder, Cached));
+
+    static void Delete(string folder)
     {
-        if (Directory.Exists(customDirectoryPath)) Directory.Delete(customDirectoryPath, recursive: true);
+        try { if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true); }
+        catch (IOException) { } // a picture is just arriving, which must not stop a sign-out
     }
 
     /// <summary>Fetches the pictures of these records.</summary>

@@ -1,4 +1,6 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Backend;
 using Ovra.Platform;
 using Xunit;
 
@@ -65,6 +67,86 @@ public class SessionTests
         // Somebody else signs in: the kept name is not theirs.
         app.App.Session.SignIn(keys => keys[Cons.authUserMsisdn] = "355691000002");
         Assert.Equal("", app.Store.Text(Cons.localProfileFirstName));
+    }
+
+    /// <summary>Students are signed in without a refresh token.</summary>
+    [AvaloniaFact]
+    public async Task Without_a_refresh_token_the_sign_in_ends_at_once_and_the_next_customer_starts_afresh()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        var pictures = Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, "customCachedData", "Ana")).FullName;
+        app.Store.Set(Cons.loggedInUserEu2RefreshToken, "");
+        app.Operator.ExpireTokens();
+
+        app.App.Stage.Reload();
+
+        await app.Until(() => app.Scene == "SignIn", "the sign-in screen");
+        Assert.Equal((0, false), (Refreshes(app), Directory.Exists(pictures)));
+
+        await app.SignIn(TestApp.Postpaid);
+        await app.Sees("profileName", "Bora");
+        await app.Until(() => app.App.Texts.ramSplash["menu_postpaid"].Exists, "the document for her line");
+        app.Operator.ExpireTokens();
+        await app.Open("NewMM");
+        await app.Until(() => Refreshes(app) == 1, "the renewal of her sign-in");
+    }
+
+    [AvaloniaFact]
+    public async Task A_refresh_that_is_answered_after_the_log_out_signs_nobody_in()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        var answer = app.Hold("prepareIDAASRefreshToken");
+        var refresh = app.App.RefreshTokenHandler.refreshToken("refresh_token", "", app.Store.Text(Cons.loggedInUserEu2RefreshToken));
+        await app.Until(() => Refreshes(app) == 1, "the refresh");
+
+        app.App.Session.SignOut();
+        answer();
+
+        await app.Until(() => refresh.IsCompleted, "its end");
+        Assert.False(app.App.Session.IsSignedIn);
+    }
+
+    [AvaloniaFact]
+    public async Task A_refresh_without_an_answer_is_explained_and_tried_again_with_the_screen()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        app.Operator.ExpireTokens();
+        app.Rewrite("prepareIDAASRefreshToken", _ => new JsonObject());
+
+        await app.Open("NewMM");
+        await app.Sees("errorMessagePanel");
+        Assert.Equal((1, true), (Refreshes(app), app.App.Session.IsSignedIn));
+
+        app.Tap("ErrorTryAgain");
+        await app.Until(() => Refreshes(app) == 2, "another refresh");
+    }
+
+    [AvaloniaFact]
+    public async Task A_screen_that_is_read_again_is_not_where_the_customer_came_from()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Settings");
+        var before = app.App.Stage.Current;
+
+        app.App.Stage.Reload();
+
+        await app.ReadAgain(before);
+        Assert.Equal("NewMM", app.App.SceneFlow.lastScene);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("""{"a":[{"characteristicName":"access_token","value":"live"}]}""", """{"a":[{"characteristicName":"access_token","value":"***"}]}""")]
+    [InlineData("""{"characteristicName":"token","value":"live"}""", """{"characteristicName":"token","value":"***"}""")]
+    [InlineData("subject_token=live&state=1", "subject_token=***&state=1")]
+    [InlineData("""{"a":"sandbox","b":"the sandbox is down","c":""}""", """{"a":"***","b":"the sandbox is down","c":""}""")]
+    public async Task Tokens_that_were_never_stored_are_hidden_too(string content, string reported)
+    {
+        await using var app = await TestApp.Fresh();
+
+        Assert.Equal(reported, new SecretMask(app.App.Settings, app.Store).HideContent(content));
     }
 
     [AvaloniaFact]

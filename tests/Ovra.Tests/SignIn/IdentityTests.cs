@@ -60,6 +60,19 @@ public class IdentityTests
     }
 
     [AvaloniaFact]
+    public async Task An_exchange_without_tokens_signs_nobody_in()
+    {
+        await using var app = await TestApp.Fresh();
+        await app.Use("hyrIDAASButton", then: "WebPage");
+        app.RefuseNext("TokenExchange", 200);
+
+        app.Phone.Page.GoTo(await SignInThere(app, "69" + TestApp.Prepaid[1..]));
+
+        await app.Sees("errorMessagePanel");
+        Assert.False(app.Store.Has(Cons.loginType));
+    }
+
+    [AvaloniaFact]
     public async Task A_login_that_cannot_begin_or_end_is_explained()
     {
         await using var app = await TestApp.Fresh();

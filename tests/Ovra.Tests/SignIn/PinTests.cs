@@ -60,7 +60,10 @@ public class PinTests
         app.Time.Advance(TimeSpan.FromSeconds(61));
         await app.Sees("resendPinBtn");
         Assert.Equal("0", app.TextOf("countdownText"));
+        var answer = app.Hold("prepareSendMsisdnGetPin");
         app.Tap("resendPinBtn");
+        Assert.False(app.Find("resendPinBtn")!.IsEffectivelyEnabled); // one at a time
+        answer();
 
         await app.Until(() => app.Sms.Count == 2 && !app.Shows("resendPinBtn"), "another code");
         await app.Sees("countdownText", "5"); // 59 or 58 again

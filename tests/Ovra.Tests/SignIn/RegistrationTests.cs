@@ -137,6 +137,39 @@ public class RegistrationTests
     }
 
     [AvaloniaFact]
+    public async Task A_photo_refused_with_401_keeps_the_form_and_is_reported_without_its_bytes()
+    {
+        await using var app = await AtChannels();
+        app.Tap("idCardBTN");
+        app.Type("idCardNameIF", "Mira");
+        app.Phone.Picks = TestPhone.Photo(300, 200);
+        app.Tap("selectFromGallery");
+        await app.Sees("idCardPhoto");
+        app.RefuseNext("UploadIdCardImage", 401);
+
+        await app.Use("uploadRequestedImages", then: "errorMessagePanel");
+        app.Tap("ErrorTryAgain");
+
+        Assert.Equal(("Mira", "3556" + New, 0), (app.TextOf("idCardNameIF"), app.Store.Text(Cons.authUserMsisdn), app.Asked("prepareIDAASRefreshToken")));
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
+        var report = app.Calls("prepareSendErrorDetails")[0].Text;
+        Assert.Contains("myimage.png", report);
+        Assert.DoesNotContain("IHDR", report);
+    }
+
+    [AvaloniaFact]
+    public async Task A_student_card_accepted_without_a_token_signs_nobody_in()
+    {
+        await using var app = await AtChannels();
+        app.RefuseNext("StudentCardRegistration", 200);
+
+        FillStudentCard(app);
+
+        await app.Sees("errorMessagePanel");
+        Assert.False(app.Store.Has(Cons.loggedInUserKorAccessToken));
+    }
+
+    [AvaloniaFact]
     public async Task Who_is_too_old_is_told_so_and_other_refusals_leave_the_form_as_it_is()
     {
         await using var app = await AtChannels();

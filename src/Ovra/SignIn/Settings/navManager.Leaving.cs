@@ -14,8 +14,6 @@ public sealed partial class navManager
     {
         session.SignOut();
         navigation.openSignIn();
-        var menuPictures = Path.Combine(device.DataFolder, "customCachedData");
-        if (Directory.Exists(menuPictures)) Directory.Delete(menuPictures, recursive: true);
     }
 
     [ObservableProperty] public partial bool OptOutPan { get; set; }

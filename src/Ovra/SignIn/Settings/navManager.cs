@@ -10,7 +10,7 @@ namespace Ovra.SignIn;
 
 /// <summary>Settings: the list, and the panels that it opens.</summary>
 public sealed partial class navManager(
-    Scene scene, Requests requests, PreferenceStore store, Session session, SplashReader reader, SceneTransitioner navigation, Analytics analytics, Device device, MyAccountController account)
+    Scene scene, Requests requests, PreferenceStore store, Session session, SplashReader reader, SceneTransitioner navigation, Analytics analytics, MyAccountController account)
     : Screen(scene, requests)
 {
     public PageTexts Texts { get; } = reader.Page("settings");
