@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation;
 using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
@@ -35,7 +36,8 @@ static class HomeScenes
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
             var bubbles = BubblesOf(app, home, scene, survey);
-            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr)) };
+            var update = new NewMMAppChecker(scene, app.Requests, app.Store, app.Texts, app.General, app.Device);
+            return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr), update) };
         });
         EarlierScenes.Register(app, home);
         app.Scenes.Add("Stories", scene => new SingleStoryView { DataContext = new StoryLoaderController(scene, stories) });

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Ovra.Foundation;
 using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
@@ -14,4 +15,4 @@ public partial class HomeView : UserControl
 /// <summary>The areas of the home screen.</summary>
 public sealed record HomeScene(
     DashboardV3Controller Dashboard, BalanceController Balance, StoryLoaderControllerV3 Stories, TilesControllerV3 Tiles,
-    MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);
+    MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer, NewMMAppChecker Update);

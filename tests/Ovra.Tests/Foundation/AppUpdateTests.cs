@@ -1,5 +1,4 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Foundation;
 using Ovra.Platform;
 using Xunit;
 
@@ -12,12 +11,8 @@ public class AppUpdateTests
     {
         await using var app = await TestApp.SignedIn();
         app.Operator.Switches.NewestApp = new(99, 0);
-        app.App.Scenes.Add("Check", scene => new AppUpdateView
-        {
-            DataContext = new NewMMAppChecker(scene, app.App.Requests, app.Store, app.App.Texts, app.App.General, app.App.Device),
-        });
 
-        await app.Open("Check");
+        await app.Open("NewMM");
         await app.Sees("AppUpdatePanel", "There is a new version");
         app.Tap("AppUpdateStore");
         Assert.Equal(app.App.Settings.StorePage, app.OpenedOutside.Single().AbsoluteUri);
