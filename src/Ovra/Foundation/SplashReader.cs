@@ -23,6 +23,9 @@ public sealed class SplashReader
     /// <summary>The document, or the built-in texts as long as none has ever arrived.</summary>
     public Json ramSplash => document ??= Stored() is { Exists: true } stored ? stored : BuiltInTexts.In(store.Text(Cons.selectedLanguage));
 
+    /// <summary>False while there are only the built-in texts.</summary>
+    public bool HasDocument => store.Text(Cons.splashSaveJsonResponse) != "";
+
     public event Action? Changed;
 
     Json Stored() => Json.Read(store.Text(Cons.splashSaveJsonResponse));

@@ -21,7 +21,8 @@ partial class HomeController
         try
         {
             if (await asked is not { } reply) return;
-            visits.IsDocumentRead = true;
+            // Without a menu from last time, the next visit asks again for a document that did not come.
+            visits.IsDocumentRead = reply is { Status: 200, Body.Exists: true } || home.Menu.Items.Any();
             if (reply.Status == 200 && home.Texts.Take(reply))
             {
                 if (RenewsPictures) home.Images.Delete();
@@ -60,6 +61,11 @@ partial class HomeController
             return;
         }
         var profile = new YouthProfile(reply.Body[0]);
+        if (!profile.Exists)
+        {
+            Requests.Unreadable(Scene, request, reply, ProfileRefused);
+            return;
+        }
         home.Store.Change(profile.Store);
         showNameAndProfilePicture();
         var message = profile["promotion"];
@@ -73,6 +79,11 @@ partial class HomeController
     {
         var request = Http.prepareGetDailyRate();
         if (await Try(request, Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } reply) return;
+        if (reply is { Status: 200, Body.Exists: false })
+        {
+            Requests.Unreadable(Scene, request, reply, Handling.Quiet);
+            return;
+        }
         visits.IsEligibilityRead = true;
         if (reply.Status == 200) home.Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(home.Store.Text(Cons.classOfService), reply.Body[0]));
         else Requests.Report(Scene, request, reply);

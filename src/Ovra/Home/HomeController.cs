@@ -127,7 +127,8 @@ public abstract partial class HomeController(
     void ShowGreeting()
     {
         var name = home.Store.Text(Cons.localProfileFirstName);
-        profileName = (visits.greetingMessagePattern ?? "{0}").Replace("{0}", name);
+        var greeting = visits.greetingMessagePattern ?? "{0}";
+        profileName = (name == "" ? greeting.Replace(" {0}", "") : greeting).Replace("{0}", name);
         profilePicture = home.Store.Text(Cons.localProfilePicUrl);
         Initial = GeneralFunctions.Get_N_Characters_From_String(name, 1);
     }

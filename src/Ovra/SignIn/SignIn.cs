@@ -59,13 +59,13 @@ public sealed partial class SignIn(
         var request = Http.prepareGetSplash(version, hash);
         // Only the texts are read again: a number that has been typed stays.
         if (await Try(request, new Handling { TryAgain = ReadSplash }) is not { } reply) return;
-        if (reply.Status != 200)
+        if (reply.Status == 200 && reader.Take(reply)) ManageSplashTexts();
+        if (reply.Status != 200 || !reader.HasDocument)
         {
             Requests.ErrorPanel.General(ReadSplash);
             Requests.Report(Scene, request, reply);
             return;
         }
-        if (reader.Take(reply)) ManageSplashTexts();
         splashArrived = true;
     }
 

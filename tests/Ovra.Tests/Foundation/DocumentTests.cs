@@ -26,6 +26,19 @@ public class DocumentTests
     }
 
     [AvaloniaFact]
+    public async Task A_first_document_that_ends_in_the_middle_is_explained_and_asked_for_again()
+    {
+        await using var app = await TestApp.Fresh();
+        app.Store.DeleteAll();
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareGetSplash", 1);
+
+        await app.Open("SignIn");
+
+        await app.Refusal("Nuk e arritëm");
+        await app.Until(() => app.App.Texts.HasDocument, "the document");
+    }
+
+    [AvaloniaFact]
     public async Task A_first_start_without_a_network_still_speaks()
     {
         await using var app = await TestApp.Fresh();

@@ -92,6 +92,26 @@ public class HomeTests
         await app.Sees("Credit", "950");
         Assert.Equal("Ana", app.TextOf("profileName"));
         Assert.False(app.Shows("Ovra Live") || app.Shows("LeftButton") || app.Shows("MenuBtn") || app.Shows("ErrorTryAgain"));
+
+        app.Operator.Switches.Refusals = 0;
+        app.Store.Set(Cons.splashCurrentHashKey, "");
+        await app.Open("NewMM");
+        await app.Sees("Ovra Live");
+    }
+
+    [AvaloniaFact]
+    public async Task Replies_that_end_in_the_middle_take_nothing_away_that_was_known()
+    {
+        await using var app = await AtHome();
+        await app.Sees("profileName", "Hi Ana!");
+        await app.Until(() => app.Store.Truth(Cons.isUserEligibleForKcoins), "the coins to be allowed");
+        int Reports(string about) => app.Calls("prepareSendErrorDetails").Count(report => report.Text.Contains(about));
+        string Path(string request) => app.Calls(request)[0].Path.Split('/')[^1];
+
+        await app.Restart(prepare: a => a.Operator.Switches.Broken = 1000);
+
+        await app.Until(() => Reports(Path("prepareGetYouthProfile")) > 0 && Reports(Path("prepareGetDailyRate")) > 0, "the reports");
+        Assert.Equal(("Hi Ana!", true), (app.TextOf("profileName"), app.Store.Truth(Cons.isUserEligibleForKcoins)));
     }
 
     [AvaloniaFact]
