@@ -69,7 +69,7 @@ public class SessionTests
         Assert.Equal("", app.Store.Text(Cons.localProfileFirstName));
     }
 
-    /// <summary>Students are signed in without a refresh token.</summary>
+    /// <summary>A student card may sign in without a refresh token.</summary>
     [AvaloniaFact]
     public async Task Without_a_refresh_token_the_sign_in_ends_at_once_and_the_next_customer_starts_afresh()
     {
