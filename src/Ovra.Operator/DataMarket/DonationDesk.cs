@@ -16,7 +16,7 @@ sealed class DonationDesk
     static Cause[] Causes => field ??=
     [
         new("trees", new("Një pyll për Tiranën", "A forest for Tirana"),
-            new("Po mbjellim 5.000 pemë në kodrat rreth qytetit. Me 200 ALL një fidan mbillet dhe ujitet për gjithë verën.", "We are planting 5,000 trees on the hills around the city. 200 ALL plant one sapling and water it all summer."), (-1, 3), 412350, 50, 50),
+            new("Po mbjellim 5,000 pemë në kodrat rreth qytetit. Me 200 ALL një fidan mbillet dhe ujitet për gjithë verën.", "We are planting 5,000 trees on the hills around the city. 200 ALL plant one sapling and water it all summer."), (-1, 3), 412350, 50, 50),
         new("books", new("Libra për çdo shkollë", "Books for every school"),
             new("Bibliotekat e 40 shkollave në fshat marrin libra të rinj, të zgjedhur nga vetë nxënësit.", "The libraries of 40 village schools get new books, chosen by the pupils themselves."), (0, 2), 86200, 50, 25),
         new("calls", new("Një telefonatë për gjyshërit", "A call for grandparents"),
@@ -39,7 +39,7 @@ sealed class DonationDesk
 
     JsonObject Record(Call call, Cause cause)
     {
-        string Lek(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture).Replace(",", call.Say(".", ","));
+        static string Lek(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
         static JsonObject Day(DateTime day) => new() { ["date"] = day.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) };
         var record = new Offering(cause.Id, call.Say(cause.Name), call.Say(cause.Story))
         {
