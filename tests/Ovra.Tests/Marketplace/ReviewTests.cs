@@ -46,7 +46,7 @@ public class ReviewTests
         Assert.False(app.Shows("fullStarPanelMngr") || app.Shows("DeleteRemark"));
         app.Type("comment", "Good luck!");
         app.RefuseNext("prepareCreateReply");
-        await app.Use("sendButton");
+        app.PressEnter();
         await app.Refusal("told to refuse");
         await app.Use("sendButton");
         await app.Sees("commentsReplyContainer", "Good luck!");
