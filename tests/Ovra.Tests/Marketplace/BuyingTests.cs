@@ -115,7 +115,7 @@ public class BuyingTests
         await app.Use("Contact", then: "ContactCopied");
         Assert.Equal("355691000003", app.Phone.CopiedText);
         await app.Until(() => !app.Shows("ContactCopied"), "the notice to go");
-        app.Tap("CallSeller");
+        await app.Use("CallSeller", then: "ContactCopied");
         Assert.Equal("tel:+355691000003", app.OpenedOutside.Single().OriginalString);
 
         await app.Use("Product Studio headphones");

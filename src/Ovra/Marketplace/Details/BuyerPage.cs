@@ -47,9 +47,14 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     // ---- goods
 
     [RelayCommand(AllowConcurrentExecutions = true)]
-    Task CopyContact() => Run(async () =>
+    Task CopyContact()
     {
         TrackButton("Physical - Kontakto");
+        return CopyNumber();
+    }
+
+    Task CopyNumber() => Run(async () =>
+    {
         var mine = ++copies;
         await Market.Clipboard.SetText(Product.Contact);
         IsCopied = true;
@@ -57,12 +62,14 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
         if (mine == copies) IsCopied = false;
     });
 
-    [RelayCommand]
-    void Call()
+    [RelayCommand(AllowConcurrentExecutions = true)]
+    Task Call()
     {
         // The number is the seller's own text: only its digits go to the phone.
         var digits = string.Concat(Product.Contact.Where(char.IsAsciiDigit));
         Market.General.OpenUrlExternaly(digits.StartsWith("355", StringComparison.Ordinal) ? $"tel:+{digits}" : $"tel:{digits}");
+        // Many a desktop has nothing to dial with, and does not say so.
+        return CopyNumber();
     }
 
     [RelayCommand] void OpenSeller() => Seller.getSellerProfile(Product.SellerId);
