@@ -64,10 +64,18 @@ sealed class ExtrasDesk
         return customer.ClassOfService == "hybrid" ? "activate_with_action" : "activate";
     }
 
+    static Words NameOf(string category) => category switch
+    {
+        Roaming => Line.Both("Roaming"),
+        // A postpaid line has this one category, and is led to it by the roaming button too.
+        PostpaidAddOn => new("Shtesa dhe roaming", "Add-ons and roaming"),
+        _ => new("Paketa shtesë", "Add-ons"),
+    };
+
     static JsonObject Record(Call call, Product product) => new()
     {
         ["ids"] = new JsonArray(Value(product.Id)),
-        ["categories"] = new JsonArray(Value(product.Category, product.Category == Roaming ? "Roaming" : call.Say("Paketa shtesë", "Add-ons"), "@name")),
+        ["categories"] = new JsonArray(Value(product.Category, call.Say(NameOf(product.Category)), "@name")),
         ["name"] = Value(call.Say(product.Name)),
         ["desc"] = Value(call.Say(product.Desc)),
         ["type"] = Value(Eligibility(call.Customer!, product)),
