@@ -22,7 +22,7 @@ public class BalanceTests
         app.Tap("BalanceButtonContainer");
 
         await app.Sees("balance", "Credit 800 ALL");
-        Assert.Equal("Data of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
+        Assert.Equal("Internet of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
         Assert.Contains("Unlimited", app.TextOf("MinutesTotal"));
         Assert.Contains("Ovra Start Internet 3.6 GB of 6 GB Minutes 288 min of 400 min SMS 86 of 100", app.TextOf("bundlesContainer"));
         Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB Minutes Unlimited", app.TextOf("bundlesContainer"));
