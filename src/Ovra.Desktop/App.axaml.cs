@@ -40,10 +40,12 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         var window = new PhoneWindow(app, operatorAtHome?.Operator);
         window.ScreenDrawn += () => firstFrame.TrySetResult();
         desktop.MainWindow = window;
-        desktop.Exit += (_, _) =>
+        desktop.Exit += (_, e) =>
         {
             app.End();
             around.Dispose();
+            // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
+            Environment.Exit(e.ApplicationExitCode);
         };
         door.Knocked += link => Dispatcher.UIThread.Post(() =>
         {
