@@ -29,7 +29,8 @@ public sealed partial class WebPage : ObservableObject
             Look(at);
             Finished?.Invoke(status, at);
         };
-        view.Failed += (at, _) => (Progress, Failed) = (100, at);
+        // Neither the last page's title nor a lock belongs to it: its certificate may be just what was wrong.
+        view.Failed += (at, _) => (Progress, Failed, Title, IsSecure) = (100, at, at.Host, false);
         view.MessageReceived += message => MessageReceived?.Invoke(message);
         // Between two pages there is no title.
         view.TitleChanged += title => Title = title != "" ? title : host;
