@@ -19,17 +19,21 @@ sealed class DesktopFiles(Func<TopLevel> window) : IFiles
         var files = await window().StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [Types[kind]] });
         if (files.Count == 0) return null;
         using var file = files[0];
-        await using var from = await file.OpenReadAsync();
-        var content = new MemoryStream();
-        await from.CopyToAsync(content);
-        return new PickedFile(file.Name, content.ToArray());
+        try
+        {
+            await using var from = await file.OpenReadAsync();
+            var content = new MemoryStream();
+            await from.CopyToAsync(content);
+            return new PickedFile(file.Name, content.ToArray());
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; } // somebody else's, or gone by now
     }
 
     public Task<PickedFile?> TakePhoto() => Pick(FileKind.Picture, "");
 
     public async Task<bool> Save(string name, byte[] content)
     {
-        using var file = await window().StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = name, DefaultExtension = Path.GetExtension(name) });
+        using var file = await window().StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = name, DefaultExtension = Path.GetExtension(name), ShowOverwritePrompt = true });
         if (file == null) return false;
         await using var to = await file.OpenWriteAsync();
         await to.WriteAsync(content);

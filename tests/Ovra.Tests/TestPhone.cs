@@ -49,6 +49,7 @@ public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissio
     /// <summary>The dialogs that have been open.</summary>
     public List<FileKind> Asked { get; } = [];
     public Dictionary<string, byte[]> Saved { get; } = [];
+    public bool IsDiskFull { get; set; }
     public HashSet<Permission> Denied { get; } = [];
     public string CopiedText { get; private set; } = "";
     public Bitmap? CopiedPicture { get; private set; }
@@ -65,7 +66,13 @@ public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissio
 
     Task<PickedFile?> IFiles.Pick(FileKind kind, string title) { Asked.Add(kind); return Task.FromResult(Picks); }
     Task<PickedFile?> IFiles.TakePhoto() => Task.FromResult(Picks);
-    Task<bool> IFiles.Save(string name, byte[] content) { Saved[name] = content; return Task.FromResult(true); }
+
+    Task<bool> IFiles.Save(string name, byte[] content)
+    {
+        if (IsDiskFull) throw new IOException("No space left on device");
+        Saved[name] = content;
+        return Task.FromResult(true);
+    }
 
     bool IPermissions.Has(Permission permission) => !Denied.Contains(permission);
     Task<bool> IPermissions.Ask(Permission permission) => Task.FromResult(Denied.Remove(permission) || true);

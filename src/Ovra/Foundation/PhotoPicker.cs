@@ -1,5 +1,7 @@
 using Avalonia.Media.Imaging;
+using Ovra.Foundation.Pictures;
 using Ovra.Platform;
+using SkiaSharp;
 
 namespace Ovra.Foundation;
 
@@ -19,14 +21,13 @@ public sealed class PhotoPicker(Device device)
 
     static Task<Bitmap?> Load(PickedFile? file, int maximum) => file == null ? Task.FromResult<Bitmap?>(null) : Task.Run(() =>
     {
-        try
-        {
-            var picture = new Bitmap(new MemoryStream(file.Content));
-            var (width, height) = (picture.PixelSize.Width, picture.PixelSize.Height);
-            if (Math.Max(width, height) <= maximum) return picture;
-            using (picture)
-                return width >= height ? Bitmap.DecodeToWidth(new MemoryStream(file.Content), maximum) : Bitmap.DecodeToHeight(new MemoryStream(file.Content), maximum);
-        }
-        catch (Exception e) when (e is ArgumentException or InvalidOperationException) { return null; }
+        // Unlike a bitmap, an image is turned the way the camera was held.
+        using var photo = file.Content.Length == 0 ? null : SKImage.FromEncodedData(file.Content);
+        if (photo == null) return null;
+        var scale = Math.Min(1, (double)maximum / Math.Max(photo.Width, photo.Height));
+        int Side(int length) => Math.Max(1, (int)Math.Round(length * scale));
+        using var pixels = new SKBitmap(Side(photo.Width), Side(photo.Height), SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var place = pixels.PeekPixels();
+        return photo.ScalePixels(place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), SKImageCachingHint.Disallow) ? PictureFiles.Copy(pixels) : null;
     });
 }

@@ -11,7 +11,7 @@ public interface IFiles
     /// <summary>A new photo from the camera; a desktop lets the customer choose one.</summary>
     Task<PickedFile?> TakePhoto();
 
-    /// <summary>False when the customer keeps it nowhere.</summary>
+    /// <summary>False when the customer keeps it nowhere. A place that cannot be written to throws, as a file does.</summary>
     Task<bool> Save(string name, byte[] content);
 }
 

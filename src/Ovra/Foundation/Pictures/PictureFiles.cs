@@ -73,7 +73,7 @@ sealed class PictureFiles(Transport transport)
         return new(Math.Max(1, (int)Math.Ceiling(whole.Width * scale)), Math.Max(1, (int)Math.Ceiling(whole.Height * scale)));
     }
 
-    static Bitmap Copy(SKBitmap pixels) => new(
+    public static Bitmap Copy(SKBitmap pixels) => new(
         PixelFormat.Bgra8888, pixels.AlphaType == SKAlphaType.Opaque ? AlphaFormat.Opaque : AlphaFormat.Premul,
         pixels.GetPixels(), new PixelSize(pixels.Width, pixels.Height), new Vector(96, 96), pixels.RowBytes);
 }

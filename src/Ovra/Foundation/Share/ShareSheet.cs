@@ -27,7 +27,7 @@ public sealed partial class ShareSheet : ObservableObject
     [ObservableProperty] public partial bool IsShown { get; set; }
     [ObservableProperty] public partial string Text { get; private set; } = "";
     [ObservableProperty] public partial Bitmap? Picture { get; private set; }
-    /// <summary>What has just been done, before the sheet goes.</summary>
+    /// <summary>What came of the last tap.</summary>
     [ObservableProperty] public partial string Done { get; private set; } = "";
 
     public void ShareText(string text) => Show(text, null);
@@ -65,14 +65,27 @@ public sealed partial class ShareSheet : ObservableObject
     [RelayCommand]
     async Task Save()
     {
-        if (await device.Files.Save(fileName, file)) await Finish(texts["share_saved"]);
+        try
+        {
+            if (await device.Files.Save(fileName, file)) await Finish(texts["share_saved"]);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            if (await Say(texts["share_not_saved"], seconds: 2.5)) Done = "";
+        }
     }
 
     async Task Finish(string done)
     {
-        Done = done;
+        if (await Say(done, seconds: 1)) IsShown = false;
+    }
+
+    /// <summary>False when something else is being shared by the time it has been read.</summary>
+    async Task<bool> Say(string text, double seconds)
+    {
+        Done = text;
         var mine = showing;
-        await Task.Delay(TimeSpan.FromSeconds(1), stage.Time);
-        if (mine == showing) IsShown = false;
+        await Task.Delay(TimeSpan.FromSeconds(seconds), stage.Time);
+        return mine == showing;
     }
 }
