@@ -20,9 +20,10 @@ public class SessionTests
         app.Operator.ExpireTokens();
         var old = app.Store.Text(Cons.loggedInUserKorAccessToken);
 
-        await app.Open("NewMM");
+        await app.Open("NewMM", "its opening");
 
         await app.Sees("Credit", "700");
+        Assert.Equal("its opening", app.App.Stage.Current!.Opening);
         Assert.Equal(1, Refreshes(app));
         Assert.NotEqual(old, app.Store.Text(Cons.loggedInUserKorAccessToken));
         Assert.Equal(app.Store.Text(Cons.loggedInUserKorAccessToken), app.Store.Text(Cons.loggedInUserEu2Token));
@@ -75,6 +76,7 @@ public class SessionTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("Credit", "950");
+        var documents = app.Asked("prepareGetSplash");
         var pictures = Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, "customCachedData", "Ana")).FullName;
         app.Store.Set(Cons.loggedInUserEu2RefreshToken, "");
         app.Operator.ExpireTokens();
@@ -86,7 +88,7 @@ public class SessionTests
 
         await app.SignIn(TestApp.Postpaid);
         await app.Sees("profileName", "Bora");
-        await app.Until(() => app.App.Texts.ramSplash["menu_postpaid"].Exists, "the document for her line");
+        await app.Until(() => app.Asked("prepareGetSplash") == documents + 2, "the document for the sign-in screen, and the one for her line");
         app.Operator.ExpireTokens();
         await app.Open("NewMM");
         await app.Until(() => Refreshes(app) == 1, "the renewal of her sign-in");
