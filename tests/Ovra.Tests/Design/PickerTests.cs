@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Avalonia.Controls;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Ovra.Design.Touch;
@@ -50,6 +51,20 @@ public class PickerTests
 
         Assert.Equal((true, place), (towns.IsDropDownOpen, bench.Middle(towns)));
         Assert.InRange(bench.Middle(towns.ContainerFromIndex(chosen)!).Y, place.Y - 360, place.Y);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(-1, 1)]
+    [InlineData(10, 12)]
+    public void Arrow_keys_and_return_choose_in_an_open_drop_down(int before, int after)
+    {
+        var towns = new ComboBox { ItemsSource = Enumerable.Range(1, 30).Select(n => $"Town {n}").ToList(), SelectedIndex = before };
+        using var bench = new Bench(new Scroll { Content = new StackPanel { Children = { towns, new Border { Height = 1500 } } } });
+        bench.Tap(towns);
+
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Return]) bench.Press(key);
+
+        Assert.Equal((after, false), (towns.SelectedIndex, towns.IsDropDownOpen));
     }
 
     [AvaloniaFact]

@@ -1,3 +1,5 @@
+using Avalonia.Input;
+
 namespace Ovra.Design.Touch;
 
 /// <summary>The open list of a drop-down. It brings an option into view by itself: the form behind it stays where it is.</summary>
@@ -10,4 +12,7 @@ public class OptionsScroll : Scroll
     }
 
     protected override Type StyleKeyOverride => typeof(Scroll);
+
+    // The keys are the drop-down's: they go from option to option, and the list follows.
+    protected override void OnKeyDown(KeyEventArgs e) { }
 }
