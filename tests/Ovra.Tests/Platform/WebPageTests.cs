@@ -38,6 +38,34 @@ public class WebPageTests
     }
 
     [AvaloniaFact]
+    public async Task A_page_that_fails_says_so_without_a_lock_or_the_last_title()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Webview.openWebviewWithUrl("https://kinohena.example/tickets");
+        app.Phone.Page.Finish(title: "Kino Hëna");
+        var page = Assert.Single(app.App.WebPages.Shown);
+        Assert.True(page.IsSecure);
+
+        app.Phone.Page.Fail();
+
+        await app.Sees("PageAgain");
+        Assert.Equal(("kinohena.example", false), (page.Title, page.IsSecure));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("https://kinohena.example/programme.pdf", 1)]
+    [InlineData("file:///usr/share/applications/terminal.desktop", 0)]
+    public async Task A_pages_file_goes_to_the_system_only_by_a_web_address(string file, int opened)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Webview.openWebviewWithUrl("https://kinohena.example/tickets");
+
+        app.Phone.Page.GoToFile(file);
+
+        Assert.Equal(opened, app.OpenedOutside.Count);
+    }
+
+    [AvaloniaFact]
     public async Task A_page_within_a_screen_is_never_stacked_and_goes_back_in_its_history()
     {
         await using var app = await TestApp.SignedIn();
