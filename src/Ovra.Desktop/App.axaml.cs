@@ -54,7 +54,7 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         });
         app.Start();
         if (arguments is [{ Length: > 0 } first, ..]) device.Links.Deliver(first);
-        // The window opens with its first screen in it. An empty frame before that would hold it up for a whole one.
+        // The window opens with its first screen in it, not empty for a moment.
         Dispatcher.UIThread.RunJobs(DispatcherPriority.Normal);
         base.OnFrameworkInitializationCompleted();
     }
