@@ -8,8 +8,12 @@ using Avalonia.Styling;
 using Ovra.Design;
 using Ovra.Design.Touch;
 using Ovra.Tests;
+using Xunit;
 
 [assembly: AvaloniaTestApplication(typeof(TestApplication))]
+// Between two tests the UI thread is whichever first makes a control or a brush, so no test may run beside another.
+// ./test runs several processes instead.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Ovra.Tests;
 

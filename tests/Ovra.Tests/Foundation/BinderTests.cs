@@ -30,7 +30,7 @@ public class BinderTests
         await app.Until(() => app.Scene == "Settings", "the settings");
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void A_gradient_runs_through_its_colours_in_its_direction()
     {
         var brush = KNGradientMngr.LoadGradientFromBase64(Convert.ToBase64String(Encoding.UTF8.GetBytes(
