@@ -20,9 +20,13 @@ namespace Ovra.Tests;
 /// <summary>Real controls, drawn without a screen.</summary>
 public sealed class TestApplication : Application
 {
+    /// <summary>The milliseconds that drags go by. While they stand still, nothing is thrown.</summary>
+    public static ulong HandTime { get; set; }
+
     public override void Initialize()
     {
         Motion.IsOn = false;
+        Drag.TimeOf = _ => HandTime;
         Styles.Add(new OvraTheme());
         // Everything is where it belongs at once. The class makes this stronger than what a template says.
         Styles.Add(new Style(s => s.Is<Control>().Not(c => c.Class("moving"))) { Setters = { new Setter(Animatable.TransitionsProperty, null) } });

@@ -91,22 +91,25 @@ public class TransportTests
     public async Task A_silent_server_is_a_transport_error_after_a_minute()
     {
         var time = new FakeTimeProvider();
-        var reply = new Transport(new Answering { Silent = true }, time, new DebugLog(t => t)).Send(new WebRequest("GET", "https://gateway.test/x"));
+        var server = new Answering { Silent = true };
+        var reply = new Transport(server, time, new DebugLog(t => t)).Send(new WebRequest("GET", "https://gateway.test/x"));
 
-        await Task.Delay(50);
+        var givenUp = await server.Asked.Task;
         time.Advance(TimeSpan.FromSeconds(59));
-        await Task.Delay(20);
-        Assert.False(reply.IsCompleted);
+        Assert.False(givenUp.IsCancellationRequested);
         time.Advance(TimeSpan.FromSeconds(1));
+        Assert.True(givenUp.IsCancellationRequested);
         Assert.True((await reply).TransportError);
     }
 
     sealed class Answering : HttpMessageHandler
     {
         public bool Silent { get; init; }
+        public TaskCompletionSource<CancellationToken> Asked { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {
+            Asked.TrySetResult(cancel);
             if (Silent) await Task.Delay(Timeout.Infinite, cancel);
             return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("{}") };
         }

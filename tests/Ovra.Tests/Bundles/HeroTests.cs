@@ -192,7 +192,6 @@ public class HeroTests
         await using var app = await Shop.ReadyMade();
         app.Press("HERO-SUMMER");
         app.Pull(0, -170);
-        await Task.Delay(150, TestContext.Current.CancellationToken);
         app.LetGo();
         Assert.Equal(1, ((Pager)app.Find("heroBundleContainer")!).Page);
     }

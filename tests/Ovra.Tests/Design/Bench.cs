@@ -53,16 +53,13 @@ sealed class Bench : IDisposable
         window.MouseDown(from, MouseButton.Left);
         for (var i = 1; i <= 8; i++)
         {
-            if (flick) Thread.Sleep(4);
+            TestApplication.HandTime += 4;
             window.MouseMove(from + by * i / 8, RawInputModifiers.LeftMouseButton);
         }
-        if (!letGo) Settle();
-        else
-        {
-            // A finger that rests before it leaves does not throw.
-            if (!flick) Thread.Sleep(65);
-            LetGo(from + by);
-        }
+        // A finger that rests before it leaves does not throw.
+        if (!flick) TestApplication.HandTime += 65;
+        if (letGo) LetGo(from + by);
+        else Settle();
     }
 
     public void LetGo(Point at)
