@@ -28,6 +28,18 @@ public class LayoutTests
         Assert.Equal(height, list.Bounds.Height);
     }
 
+    [AvaloniaTheory, InlineData(400, false), InlineData(260, false), InlineData(120, true)]
+    public void A_long_line_gets_smaller_before_it_loses_letters(double width, bool isTrimmed)
+    {
+        var line = new TextBlock { Classes = { "h1" }, Text = "Për çfarë bëhet fjalë?", TextTrimming = Avalonia.Media.TextTrimming.CharacterEllipsis };
+        var place = new Shrink { Child = line };
+        using var bench = new Bench(new StackPanel { Children = { place } }, width: width);
+
+        Assert.Equal(isTrimmed, line.TextLayout.TextLines[0].HasCollapsed);
+        Assert.InRange(line.TranslatePoint(new(line.TextLayout.Width, 0), place)!.Value.X, width / 2, width + 1);
+        Assert.Equal(34, place.Bounds.Height);
+    }
+
     [AvaloniaFact]
     public void Columns_share_the_width()
     {
