@@ -65,7 +65,7 @@ sealed class DonationDesk
         if (cause.IsCompleted) return Answer.Refused(call.Say("Kjo fushatë është mbyllur.", "This campaign has ended."));
         if (!int.TryParse(call["donatedAmount"], out var amount) || amount < cause.Least) return Answer.Refused(call.Say($"Dhuro të paktën {cause.Least} ALL.", $"Please give at least {cause.Least} ALL."));
         if (!donor.Pay(amount, new("Dhurim: " + cause.Name.Al, "Donation: " + cause.Name.En), local.Time.GetUtcNow()))
-            return Answer.Refused(call.Say($"Nuk ke {amount} ALL kredi. Zgjidh një shumë më të vogël ose rimbush.", $"You do not have {amount} ALL of credit. Choose less, or top up."));
+            return Answer.Refused(call.Say($"Nuk ke {amount} ALL kredi. Zgjidh një shumë më të vogël ose mbush kredinë.", $"You do not have {amount} ALL of credit. Choose less, or top up."));
         donor.Donated[cause.Id] = donor.Donated.GetValueOrDefault(cause.Id) + amount;
         return Answer.Ok();
     }

@@ -17,7 +17,7 @@ public sealed partial class Customer
     internal bool CollectsCoins => ClassOfService != "postpaid";
 
     /// <summary>For each full 100 ALL, more with the years in the programme, as the rewards' table promises.</summary>
-    internal void EarnForTopUp(decimal amount, DateTimeOffset now) => EarnByTenure(amount, 1, new("Rimbushje", "Top-up"), now);
+    internal void EarnForTopUp(decimal amount, DateTimeOffset now) => EarnByTenure(amount, 1, new("Mbushje", "Top-up"), now);
 
     internal void EarnForBundle(decimal price, Words name, DateTimeOffset now) => EarnByTenure(price, 2, name, now);
 

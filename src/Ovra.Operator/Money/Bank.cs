@@ -112,7 +112,7 @@ sealed class Bank
         receiver.TopUp(payment.Amount);
         receiver.EarnForTopUp(payment.Amount, now);
         receiver.Activities.Add(new(now, Activity.TopUp, payer == receiver ? ByCard : new($"Mbushje nga {payer.FirstName}", $"Top-up from {payer.FirstName}"), payment.Amount, "ALL"));
-        if (receiver.Loan < owed) receiver.Activities.Add(new(now, Activity.Loan, new("Shlyerje e huas", "Loan repaid"), receiver.Loan - owed, "ALL"));
+        if (receiver.Loan < owed) receiver.Activities.Add(new(now, Activity.Loan, new("Shlyerje e huasë", "Loan repaid"), receiver.Loan - owed, "ALL"));
         payer.TopUps.Add(new(now, receiver.Number, payment.Amount));
     }
 

@@ -53,7 +53,7 @@ sealed class RegistrationDesk
             if (!Decide(customer)) return;
             local.SendSms(customer.Number, customer.IsRegistered
                 ? call.Say($"{customer.FirstName}, llogaria jote Ovra është gati. Hyr me numrin tënd!", $"{customer.FirstName}, your Ovra account is ready. Sign in with your number!")
-                : call.Say("Na duhet edhe një herë fotoja e letërnjoftimit. Hap Ovra-n për ta dërguar.", "We need the photo of your ID card once more. Open Ovra to send it."));
+                : call.Say("Na duhet edhe një herë fotoja e letërnjoftimit. Hap Ovrën për ta dërguar.", "We need the photo of your ID card once more. Open Ovra to send it."));
         });
         return Answer.Ok();
     }

@@ -29,7 +29,7 @@ public sealed class DeviceTexts(SplashReader reader, PreferenceStore store)
         ["share_copy"] = ("Kopjo", "Copy"),
         ["share_copied"] = ("U kopjua", "Copied"),
         ["share_mail"] = ("Dërgo me e-mail", "Send by e-mail"),
-        ["share_save"] = ("Ruaj fotografinë", "Save the picture"),
+        ["share_save"] = ("Ruaj foton", "Save the picture"),
         ["share_saved"] = ("U ruajt", "Saved"),
         ["share_not_saved"] = ("Nuk u ruajt. Provo një dosje tjetër.", "Not saved. Try another folder."),
     };

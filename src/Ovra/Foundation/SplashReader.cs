@@ -127,6 +127,9 @@ public sealed class PageTexts(SplashReader reader, string page)
         return text;
     }
 
+    /// <summary>The words that go with a number: for exactly one those of the key with "_one" at its end, where the page has it.</summary>
+    public string Counted(string key, long count) => count == 1 ? Or(key + "_one", this[key]) : this[key];
+
     /// <summary>For a text that the app brings along itself, and a document may translate.</summary>
     public string Or(string key, string own) => this[key] is { Length: > 0 } text ? text : own;
 }

@@ -26,6 +26,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     public bool IsMissing => !IsKnown && !IsReading;
 
     [ObservableProperty] public partial string friendsRegisterNR { get; private set; } = "";
+    [ObservableProperty] public partial string friendsRegisteredTxt { get; private set; } = "";
     [ObservableProperty] public partial string friendsForNearestBonusNR { get; private set; } = "";
     [ObservableProperty] public partial string friendsForNearestBonusTxt { get; private set; } = "";
 
@@ -69,6 +70,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         }
         regNrContainer = [.. reply.Body[0]["parts"]["member"].Where(m => m["type"] == "MEMBER").Take(ListedFriends).Select(m => PhoneNumbers.Readable(m["id"][0]["value"]))];
         friendsRegisterNR = totalRegisteredFriendsCount.ToString();
+        friendsRegisteredTxt = Texts.Counted("referral_progressbar_invitedfriends", totalRegisteredFriendsCount);
         positionElementsFor(totalRegisteredFriendsCount);
         IsKnown = true;
     }

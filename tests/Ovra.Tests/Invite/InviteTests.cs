@@ -12,6 +12,7 @@ public class InviteTests
 
     [AvaloniaTheory]
     [InlineData(0, 0.0, "1 more for 500 MB", "No friends yet")]
+    [InlineData(1, 0.25, "2 more for 1000 MB", "My friends")]
     [InlineData(4, 0.625, "1 more for 2000 MB", "My friends")]
     [InlineData(12, 1.0, "", "My friends")]
     public async Task Friends_fill_the_way_to_the_next_gift(int friends, double filled, string next, string row)
@@ -22,12 +23,13 @@ public class InviteTests
         await app.Open("Referal");
 
         await app.Sees("friendsRegisterNR", friends.ToString());
+        Assert.StartsWith(friends == 1 ? "friend with" : "friends with", app.TextOf("friendsRegisteredTxt"));
         Assert.Equal(filled, ((MilestoneBar)app.Find("progressBarFilter")!).Value, 3);
         Assert.Equal(next, app.TextOf("friendsForNearestBonus").Trim());
         Assert.Contains(row, app.TextOf("openRegisteredNrPanelBtn"));
         if (friends == 0) return;
         app.Tap("openRegisteredNrPanelBtn");
-        await app.Sees("regNrContainer", "+355 69 200 0001");
+        await app.Sees("regNrContainer", "+355 69 200 0000");
         Assert.Equal(Math.Min(10, friends), app.TextOf("regNrContainer").Split("+355").Length - 1);
     }
 

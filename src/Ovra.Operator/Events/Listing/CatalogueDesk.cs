@@ -21,7 +21,7 @@ sealed class CatalogueDesk
         new("concert", "TicketEvent", DayOfWeek.Friday, new("Netët e Kalasë", "Castle nights"), new("Kalaja e Beratit", "Berat castle"), new("koncert, bileta", "concert, tickets"),
             new("Dy net muzikë brenda mureve të kalasë. Biletën e paguan me numrin tënd dhe e ke gjithmonë këtu.", "Two nights of music within the castle walls. You pay with your number, and the ticket is always here.")) { Price = 500 },
         new("contest", "VotingEvent", DayOfWeek.Sunday, new("Videoja e javës", "Video of the week"), new("Këtu, në Ovra", "Right here in Ovra"), new("video, votim", "video, voting"),
-            new("Tre video arritën në finale. Shikoji dhe voto ato që të pëlqejnë.", "Three videos made the final. Watch them and vote for those you like.")),
+            new("Tri video arritën në finale. Shikoji dhe voto ato që të pëlqejnë.", "Three videos made the final. Watch them and vote for those you like.")),
         Backstage,
         new("live", "LiveEvent", DayOfWeek.Monday, new("Sesion akustik", "Acoustic session"), new("Drejtpërdrejt nga studioja", "Live from the studio"), new("live, muzikë", "live, music"),
             new("Një orë me këngë të reja, pa kabllo dhe pa biletë.", "An hour of new songs, unplugged and without a ticket.")),

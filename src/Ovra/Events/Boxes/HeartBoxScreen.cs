@@ -16,6 +16,8 @@ public sealed class BoxTexts(PageTexts page, string prefix)
     public string this[string name] => page[prefix + name];
 
     public string Fill(string name, params ReadOnlySpan<object> values) => page.Fill(prefix + name, values);
+
+    public string Counted(string name, long count) => page.Counted(prefix + name, count);
 }
 
 /// <summary>A box to open, and a ladder of prizes for the hearts collected.</summary>
@@ -35,7 +37,8 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     [ObservableProperty] public partial bool IsWaiting { get; private set; }
     [ObservableProperty] public partial string WaitText { get; private set; } = "";
 
-    [ObservableProperty] public partial int? numberOfHeartsUserHas { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HeartsCaption))] public partial int? numberOfHeartsUserHas { get; private set; }
+    public string HeartsCaption => BoxTexts.Counted("unit", numberOfHeartsUserHas ?? 0);
     [ObservableProperty] public partial string youHaveAmountOfHeartsText { get; private set; } = "";
     /// <summary>How far up the ladder the hearts reach, 0 to 1.</summary>
     [ObservableProperty] public partial double Climbed { get; private set; }

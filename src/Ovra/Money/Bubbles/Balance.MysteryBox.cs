@@ -31,8 +31,9 @@ partial class Balance
         var allowance = entry["details"]["allowance"];
         CanBuyMystery = entry["status"]["$"] != "inactive";
         MysteryInfo = CanBuyMystery ? $"{entry["desc"]} {Quantity.Of(entry["details"]["amount"])}" : MysteryTexts["redbox_inactive"];
-        MysteryRemaining = $"{allowance["available-allowance"]["$"]} {MysteryTexts["redbox_remaining"]}";
-        donationPanel = $"{allowance["used-allowance"]["$"]} {MysteryTexts["redbox_opened"]}";
+        var (left, opened) = (allowance["available-allowance"]["$"], allowance["used-allowance"]["$"]);
+        MysteryRemaining = $"{left} {MysteryTexts.Counted("redbox_remaining", left.Whole)}";
+        donationPanel = $"{opened} {MysteryTexts.Counted("redbox_opened", opened.Whole)}";
         activateMysteryBoxButton();
     }
 
