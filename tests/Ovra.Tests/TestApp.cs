@@ -9,6 +9,7 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
 using Ovra.Backend;
+using Ovra.Design;
 using Ovra.Engine;
 using Ovra.Operator;
 using Ovra.Platform;
@@ -231,7 +232,7 @@ public sealed partial class TestApp : IAsyncDisposable
         null => "",
     };
 
-    static string Words(TextBlock text) => (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text) ?? "";
+    static string Words(TextBlock text) => (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text)?.Replace(Amounts.NoBreak, ' ') ?? "";
 
     public Task Sees(string id, string text) => Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
 
