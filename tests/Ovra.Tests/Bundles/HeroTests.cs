@@ -5,6 +5,7 @@ using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Ovra.Design.Touch;
+using Ovra.Bundles.Buying;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;
@@ -54,6 +55,8 @@ public class HeroTests
         await using var app = await Shop.ReadyMade(TestApp.Postpaid, bora => bora.Credit = 0);
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("ReceiptOutlook", "next bill");
+        await app.Until(() => app.Find("Receipt")!.DataContext is BundleReceipt { Credit: not null }, "the credit's reply");
+        Assert.False(app.Shows("receiptBalanceText"));
         app.Tap("ReceiptBuyNowBtn");
         await app.Sees("heroActivatedSuccesfullyPanel");
         Assert.Equal((0, 900), (app.Line(TestApp.Postpaid).Credit, app.Line(TestApp.Postpaid).Unbilled[^1].Price));

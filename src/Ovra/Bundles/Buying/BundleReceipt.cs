@@ -17,7 +17,9 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     [ObservableProperty] public partial bool IsOpen { get; set; }
     [ObservableProperty] public partial ReceiptContent? Content { get; set; }
     /// <summary>Null until it has been read.</summary>
-    [ObservableProperty] public partial Quantity? Credit { get; set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCredit))] public partial Quantity? Credit { get; set; }
+    /// <summary>A postpaid line pays nothing from credit.</summary>
+    public bool ShowsCredit => Credit != null && !shop.IsPostpaid;
     /// <summary>How it is paid, or what is left of the credit afterwards.</summary>
     [ObservableProperty] public partial string Outlook { get; private set; } = "";
 
