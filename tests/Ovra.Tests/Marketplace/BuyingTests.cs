@@ -55,6 +55,21 @@ public class BuyingTests
     }
 
     [AvaloniaTheory]
+    [InlineData(Cinema, "Large pizza", "kcoinPaymentDigitalButton")]
+    [InlineData("1 GB from my bundle", "Large pizza", "kcoinPaymentKorButton")]
+    [InlineData("Basketball", "Instant camera", "Contact")]
+    public async Task An_own_product_is_not_offered_but_leads_to_the_own_shop(string own, string foreign, string offer)
+    {
+        await using var app = await AtMarket(TestApp.Hybrid);
+        await app.OpenProduct(foreign);
+        Assert.False(app.Shows("OpenOwnShop"));
+
+        await app.OpenProduct(own);
+        Assert.False(app.Shows(offer));
+        await app.Use("OpenOwnShop", then: "OwnProducts");
+    }
+
+    [AvaloniaTheory]
     [InlineData(TestApp.Prepaid, "Cinema for two", 0, "You need 160 KCoins")]
     [InlineData(TestApp.Hybrid, Cinema, 0, "selling this product yourself")]
     [InlineData(TestApp.Prepaid, Cinema, 201, "told to refuse")]
@@ -62,6 +77,12 @@ public class BuyingTests
     {
         await using var app = await AtMarket(number);
         var coins = app.Line(number).Coins;
+        // With no seller named, only the market can tell whose product it is.
+        app.Rewrite("prepareGetProductDetails", found =>
+        {
+            found[0]!["roles"] = null;
+            return found;
+        });
         await app.OpenProduct(product);
         if (status != 0) app.RefuseNext("prepareBuyProductMP", status);
         await app.Use("kcoinPaymentDigitalButton");

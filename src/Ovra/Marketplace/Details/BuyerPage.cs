@@ -6,7 +6,7 @@ using Ovra.Marketplace.Profiles;
 
 namespace Ovra.Marketplace.Details;
 
-/// <summary>Somebody else's product: goods are got by calling their seller, coupons and data are bought here.</summary>
+/// <summary>A product on the market: goods are got by calling their seller, coupons and data are bought here.</summary>
 public abstract partial class BuyerPage(MarketServices market) : ProductPage(market)
 {
     const string Coins = "kcoins", Credit = "credit";
@@ -23,6 +23,8 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     [ObservableProperty] public partial bool creditPaymentButton { get; private set; }
     /// <summary>There is a way to get it: a number to call, or a price that is paid here.</summary>
     [ObservableProperty] public partial bool CanBeHad { get; private set; }
+    /// <summary>The public lists hold the customer's own products too.</summary>
+    [ObservableProperty] public partial bool IsOwn { get; private set; }
     [ObservableProperty] public partial bool IsCopied { get; private set; }
 
     [ObservableProperty] public partial bool buyProductConfirmation { get; set; }
@@ -37,12 +39,15 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
         SimilarProducts = [.. product.Record["parts"]["lineItem"].Select(entry => similar(productModelMngr.Similar(entry, Texts, Scene.Time)))];
         kcoinPaymentDigitalButton = product.IsDigital && facts.Payments.Any(p => p.Price.IsKcoins);
         creditPaymentButton = product.IsDigital && facts.Payments.Any(p => p.Price.IsCredit);
-        CanBeHad = product.IsPhysical || product.IsDataOffer || kcoinPaymentDigitalButton || creditPaymentButton;
+        IsOwn = product.SellerId != "" && product.SellerId == MarketProfile.Stored(Market.Store).Id;
+        CanBeHad = !IsOwn && (product.IsPhysical || product.IsDataOffer || kcoinPaymentDigitalButton || creditPaymentButton);
         IsCopied = false;
         Show(facts);
     }
 
     public override bool GoBack() => Seller.GoBack() || base.GoBack();
+
+    [RelayCommand] void OpenOwnShop() => ReloadOwnShop();
 
     // ---- goods
 
