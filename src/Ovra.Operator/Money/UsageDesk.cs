@@ -48,10 +48,13 @@ sealed class UsageDesk
             ["terminationDate"] = End(bundle)?.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture),
             ["bucket"] = new JsonArray([.. Units.All.Where(units => units.Of(bundle) != null).Select(units => Bucket(units.InBundle, units, units.Of(bundle)!))]),
         });
+        // An open loan is a product of the line, without allowances or an end.
+        var owed = Enterprise.Written(customer.Loan);
+        JsonObject[] loan = customer.Loan > 0 ? [new() { ["name"] = call.Say($"Hua për të shlyer: {owed} ALL", $"Loan to repay: {owed} ALL"), ["bucket"] = new JsonArray() }] : [];
         return Answer.Ok(new JsonObject
         {
             ["usageConsumptionReport"] = new JsonArray(new JsonObject { ["bucket"] = new JsonArray([credit, .. Units.All.Select(units => Bucket(units.InPlan, units, units.Sum(customer)))]) }),
-            ["product"] = new JsonArray(new JsonObject { ["product"] = new JsonArray([.. bundles]) }),
+            ["product"] = new JsonArray(new JsonObject { ["product"] = new JsonArray([.. loan, .. bundles]) }),
         });
     }
 

@@ -41,7 +41,7 @@ public class PortfolioTests
     }
 
     [AvaloniaFact]
-    public async Task A_loan_leaves_the_credit_alone_until_the_next_top_up()
+    public async Task A_loan_leaves_the_credit_alone_and_shows_in_the_balance_until_the_next_top_up()
     {
         await using var app = await At("paketa", "PF-FOR-YOU", line: l => l.Credit = 20);
         app.Tap("activateButton");
@@ -53,8 +53,14 @@ public class PortfolioTests
         await app.Sees("successfullActivationPanel");
         Assert.Equal((20, 880), (app.Line().Credit, app.Line().Loan));
         Assert.Equal([880, -880], app.Line().Activities.TakeLast(2).Select(a => a.Amount));
+        await app.Open("BalanceCheck");
+        await app.Sees("bundlesContainer", "Loan to repay: 880 ALL");
+
         app.Line().TopUp(1000);
         Assert.Equal((140, 0), (app.Line().Credit, app.Line().Loan));
+        await app.Restart("ovra://balance");
+        await app.Sees("balance", "140");
+        Assert.DoesNotContain("Loan", app.TextOf("bundlesContainer"));
     }
 
     [AvaloniaFact]
@@ -189,7 +195,7 @@ public class PortfolioTests
         await app.Until(() => Screen(app).Page == 3, "the page of the link");
         await app.Sees("price", "150 ALL");
 
-        app.Tap("Thu");
+        app.Tap("Days 4");
         await app.Sees("boughtBundleDisabledBadge");
         Assert.False(app.Find("buyBtn")!.IsEffectivelyEnabled);
 
@@ -199,9 +205,11 @@ public class PortfolioTests
     }
 
     [AvaloniaTheory]
-    [InlineData(6, "4 5 6 7 8 9 10", "..xxxxx", "..xxx..")]
+    [InlineData(4, "4 5 6 7 8 9 10", "xxxxxxx", "xxx....")]
+    [InlineData(6, "4 5 6 7 8 9 10 11 12 13 14 15 16 17", "..xxxxxxx.....", "..xxx.........")]
+    [InlineData(30, "25 26 27 28 29 30 31 1 2 3 4 5 6 7", ".....xxxxxxx..", ".....xxx......")]
     [InlineData(10, "11 12 13 14 15 16 17", "xxxxxx.", "xx.....")]
-    public async Task The_week_row_counts_from_today(int today, string days, string bookable, string threeDays)
+    public async Task The_calendar_counts_from_today_and_reaches_the_last_day_on_offer(int today, string days, string bookable, string threeDays)
     {
         await using var app = await TestApp.SignedIn();
         var any = new CatalogueOffer(Json.Missing);

@@ -4,9 +4,11 @@ using Ovra.Foundation;
 
 namespace Ovra.Offers.Portfolio;
 
-/// <summary>Unlimited use for a number of days, chosen on the week or with a slider. Not every number has an offer.</summary>
+/// <summary>Unlimited use for a number of days, chosen on a calendar or with a slider. Not every number has an offer.</summary>
 public sealed partial class UnlimitedPanelManager : ObservableObject
 {
+    const int MostWeeks = 6;
+
     readonly SortedDictionary<int, PortfolioOffer> unlimitedSDict;
     readonly Action<PortfolioOffer> clickAction;
 
@@ -20,6 +22,7 @@ public sealed partial class UnlimitedPanelManager : ObservableObject
     public PageTexts Texts { get; }
     public int minDaysToReserve { get; }
     public int maxDaysToReserve { get; }
+    public IReadOnlyList<string> Weekdays => Texts["portofoli_weekdays"].Split(',');
     public IReadOnlyList<UnlimitedDayManager> daysContainer { get; private set; } = [];
 
     [ObservableProperty] public partial double sliderDays { get; set; }
@@ -28,14 +31,14 @@ public sealed partial class UnlimitedPanelManager : ObservableObject
     [ObservableProperty] public partial string price { get; private set; } = "";
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyBtnPresserCommand))] public partial PortfolioOffer? Chosen { get; private set; }
 
-    /// <summary>The row runs from Monday to Sunday; on a Sunday it shows the coming week.</summary>
+    /// <summary>Whole weeks from Monday to Sunday, as far as the longest offer reaches; on a Sunday the first is the coming week.</summary>
     void InitialisePanel(DateTime now)
     {
-        var names = Texts["portofoli_weekdays"].Split(',');
-        daysContainer = [.. Enumerable.Range(0, 7).Select(k =>
+        var lastCell = (int)now.DayOfWeek + maxDaysToReserve - 2;
+        daysContainer = [.. Enumerable.Range(0, 7 * Math.Clamp(lastCell / 7 + 1, 1, MostWeeks)).Select(k =>
         {
             var days = k - (int)now.DayOfWeek + 2;
-            return new UnlimitedDayManager(names.ElementAtOrDefault(k) ?? "", now.AddDays(days - 1).Day, days, days >= 1 && days <= maxDaysToReserve, UpdateActiveValues);
+            return new UnlimitedDayManager(now.AddDays(days - 1).Day, days, days >= 1 && days <= maxDaysToReserve, UpdateActiveValues);
         })];
         UpdateActiveValues(minDaysToReserve);
     }
@@ -63,9 +66,8 @@ public sealed partial class UnlimitedPanelManager : ObservableObject
 }
 
 /// <param name="days">From today up to this day: today is 1.</param>
-public sealed partial class UnlimitedDayManager(string weekday, int day, int days, bool isBookable, Action<int> choose) : ObservableObject
+public sealed partial class UnlimitedDayManager(int day, int days, bool isBookable, Action<int> choose) : ObservableObject
 {
-    public string Weekday => weekday;
     public string text => day.ToString();
     public int Days => days;
     public bool IsBookable => isBookable;
