@@ -1,7 +1,10 @@
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Input;
+using Avalonia.Media;
+using Avalonia.Platform;
 using Avalonia.Styling;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
@@ -88,6 +91,16 @@ sealed class Bench : IDisposable
     }
 
     public T Find<T>(string? name = null) where T : Control => window.GetVisualDescendants().OfType<T>().First(c => (name == null || c.Name == name) && c.IsEffectivelyVisible);
+
+    /// <summary>The colour that is drawn at a place.</summary>
+    public Color Pixel(int x, int y)
+    {
+        Settle();
+        using var frame = window.CaptureRenderedFrame()!;
+        using var pixels = frame.Lock();
+        var bytes = BitConverter.GetBytes(Marshal.ReadInt32(pixels.Address, y * pixels.RowBytes + x * 4));
+        return pixels.Format == PixelFormat.Rgba8888 ? Color.FromRgb(bytes[0], bytes[1], bytes[2]) : Color.FromRgb(bytes[2], bytes[1], bytes[0]);
+    }
 
     public void Photograph(string path)
     {

@@ -33,6 +33,34 @@ public class LayerTests
     }
 
     [AvaloniaFact]
+    public void Stacked_sheets_dim_the_screen_no_more_than_one_does()
+    {
+        Layer Sheet(double height) => new() { Content = new Sheet { Content = new Border { Height = height } } };
+        var (back, middle, front, fading) = (Sheet(500), Sheet(300), Sheet(100), new Scrim { Opacity = 0, IsHitTestVisible = false });
+        var screen = new Panel { Background = Brushes.White, Children = { back, middle, front, fading } };
+        using var bench = new Bench(screen);
+        back.IsOpen = true;
+        var dimmed = bench.Pixel(195, 20).R;
+        Assert.InRange(dimmed, 40, 60);
+        void IsDimmedOnce(int y = 20) => Assert.InRange(bench.Pixel(195, y).R, dimmed - 2, dimmed + 2);
+
+        // What is in front counts, not what came last.
+        front.IsOpen = true;
+        middle.IsOpen = true;
+        IsDimmedOnce();
+        IsDimmedOnce(y: 600);
+        fading.Opacity = 0.5;
+        IsDimmedOnce();
+        fading.Opacity = 0;
+
+        screen.Children.Remove(front);
+        IsDimmedOnce();
+        bench.Tap(new Point(195, 20));
+        Assert.Equal((true, false), (back.IsOpen, middle.IsOpen));
+        IsDimmedOnce();
+    }
+
+    [AvaloniaFact]
     public void A_sheet_is_dragged_down_to_close_and_scrolls_when_it_is_too_long()
     {
         var last = new Border { Height = 50, Background = Brushes.Red };
