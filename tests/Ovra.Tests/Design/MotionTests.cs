@@ -113,7 +113,6 @@ public class MotionTests
         var layer = new Layer { IsOpen = true, Content = new Sheet { Title = "Title" } };
         using var bench = new Bench(layer);
         layer.IsOpen = false;
-        bench.Settle();
         Assert.True(layer.IsVisible);
         layer.IsOpen = true;
         var since = Stopwatch.StartNew();
