@@ -102,7 +102,7 @@ public sealed partial class animController : Controller, IBubbleMenu
         select new BubblesAnimManager(Scene, home.Analytics, item["key"])
         {
             animController = this, shouldOpenBubble = true, Picture = item["name"],
-            panelToShow = new BubblePanel("", () => new WebPanel { DataContext = new WebBubble(item["text"], home.Texts.getStringFromSplash("dashboard", "dashboard_web_bubble"), () => webview.openWebviewWithUrl(item["value"])) }),
+            panelToShow = new BubblePanel(home.Texts.getStringFromSplash("webview", $"{item["key"]}_title"), () => new WebPanel { DataContext = new WebBubble(item["text"], home.Texts.getStringFromSplash("dashboard", "dashboard_web_bubble"), () => webview.openWebviewWithUrl(item["value"])) }),
         };
 
     protected override void OnOpen()
