@@ -48,8 +48,6 @@ partial class TestApp
     {
         await Until(() => Find(id) is { IsEffectivelyEnabled: true } && !IsBlocked, id);
         Find(id)!.BringIntoView();
-        // Taps find what has been drawn, which is a frame behind the layout.
-        Settle();
         Tap(id);
         if (then != null) await Until(() => Shows(then) && !IsBlocked, then);
     }

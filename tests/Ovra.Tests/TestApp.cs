@@ -5,6 +5,7 @@ using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Input;
+using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
@@ -158,7 +159,7 @@ public sealed partial class TestApp : IAsyncDisposable
     public void Press(string id, double across = 0.5)
     {
         var control = Find(id) ?? throw new InvalidOperationException($"There is no {id} to tap on {Scene}.");
-        Settle();
+        Draw();
         finger = control.TranslatePoint(new Point(control.Bounds.Width * across, control.Bounds.Height / 2), window)!.Value;
         if (!control.IsEffectivelyEnabled) throw new InvalidOperationException($"{id} is disabled.");
         if (window.InputHitTest(finger) is not Visual hit || hit != control && !control.IsVisualAncestorOf(hit))
@@ -262,6 +263,14 @@ public sealed partial class TestApp : IAsyncDisposable
         Dispatcher.UIThread.RunJobs();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();
         Dispatcher.UIThread.RunJobs();
+    }
+
+    /// <summary>Taps find what has been drawn, and a frame still on its way holds back the one with the latest layout.</summary>
+    void Draw()
+    {
+        Dispatcher.UIThread.RunJobs();
+        var frame = ElementComposition.GetElementVisual(window)!.Compositor.RequestCompositionBatchCommitAsync();
+        while (!frame.Rendered.IsCompleted) Settle();
     }
 
     /// <summary>The screen as a picture file, to look at.</summary>
