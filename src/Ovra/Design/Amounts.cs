@@ -13,7 +13,8 @@ public static class Amounts
     {
         TextBlock.TextProperty.Changed.AddClassHandler<TextBlock>(static (block, _) =>
         {
-            if (Tied(block.Text) is { } tied) block.SetCurrentValue(TextBlock.TextProperty, tied);
+            // What can be copied, such as a code, stays as it came.
+            if (block is not SelectableTextBlock && Tied(block.Text) is { } tied) block.SetCurrentValue(TextBlock.TextProperty, tied);
         });
         Run.TextProperty.Changed.AddClassHandler<Run>(static (run, _) =>
         {
