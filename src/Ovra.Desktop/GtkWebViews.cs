@@ -56,8 +56,8 @@ sealed class GtkWebView : IWebView
         };
         place.AttachedToVisualTree += async (_, _) =>
         {
-            // WebKit takes half a second to start for the first time: until then the address bar should be there already.
-            await Task.Run(() => NativeLibrary.Load(WebKit.Library));
+            // WebKit takes half a second to start for the first time: until then the address bar is there already, and its buttons answer.
+            await WebKit.Started.Value;
             await Dispatcher.UIThread.InvokeAsync(() => place.Child = web, DispatcherPriority.Background);
         };
         web.WebMessageReceived += (_, e) => MessageReceived?.Invoke(e.Body ?? "");
