@@ -87,7 +87,9 @@ public sealed record Answer(int Status, byte[] Body, string Type = "application/
         ["errorCode"] = new JsonArray(new JsonObject { ["value"] = code }),
     });
 
-    public static Answer NoCredit(Call call, decimal price) => Refused(call.Say($"Të duhen {price} ALL kredi për këtë ofertë.", $"You need {price} ALL of credit for this offer."));
+    /// <summary>Its code says that a top-up would help, which it does only on a line of the operator's.</summary>
+    public static Answer NoCredit(Call call, decimal price) =>
+        Refused(call.Say($"Të duhen {price} ALL kredi për këtë ofertë.", $"You need {price} ALL of credit for this offer."), call.Customer is { IsSubscriber: true } ? "211" : "");
     public static Answer NoCoins(Call call, int price) => Refused(call.Say($"Të duhen {price} KCoins për këtë.", $"You need {price} KCoins for this."));
 
     public static Answer Expired => With(401, new JsonObject { ["error"] = "invalid_token", ["message"] = "The token has expired." });

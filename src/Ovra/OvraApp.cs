@@ -46,19 +46,20 @@ public sealed class OvraApp
         var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text));
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
-        Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, device.Network);
+        var texts = new DeviceTexts(Texts, Store);
+        Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         Session.SignedOut += Navigation.userVisitedScenesHistory.Clear;
         SceneFlow = new SceneFlowManager(Stage);
         TransitionTime = new SceneTransitionTimeController(Stage, Log);
 
-        var texts = new DeviceTexts(Texts, Store);
         var notices = new DeviceNotices(Overlays, texts, Store);
+        device.Addresses.NotOpened += notices.TellNoProgram;
         WebPages = new WebPages(device, Stage, Overlays, notices, texts);
         Webview = new UniWebviewController(WebPages);
         Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device, Stage), device, Log);
         Share = new ShareSheet(Overlays, texts, device, Stage);
-        Photos = new PhotoPicker(device);
+        Photos = new PhotoPicker(device, notices);
         Sounds = new Sounds(device.Speaker, Store);
         Videos = new Videos(device, notices);
 

@@ -45,6 +45,8 @@ public sealed partial class TestApp : IAsyncDisposable
     public LocalOperator Operator { get; }
     public List<string> Sms { get; } = [];
     public List<Uri> OpenedOutside { get; } = [];
+    /// <summary>The system has a program for every address.</summary>
+    public bool HasPrograms { get; set; } = true;
     /// <summary>The phone around the app: web pages, files, contacts, clipboard, sounds.</summary>
     public TestPhone Phone { get; } = new();
     public bool IsOnline { get; set; } = true;
@@ -315,5 +317,14 @@ public sealed partial class TestApp : IAsyncDisposable
 
     sealed class Reachability(TestApp test) : INetwork { public bool IsReachable => test.IsOnline; }
 
-    sealed class Outside(TestApp test) : IAddresses { public void Open(Uri address) => test.OpenedOutside.Add(address); }
+    sealed class Outside(TestApp test) : IAddresses
+    {
+        public event Action<Uri>? NotOpened;
+
+        public void Open(Uri address)
+        {
+            if (test.HasPrograms) test.OpenedOutside.Add(address);
+            else NotOpened?.Invoke(address);
+        }
+    }
 }

@@ -6,6 +6,9 @@ namespace Ovra.Backend;
 /// <summary>What came back. Without a status the request failed on the way: no network, time-out or a refused certificate.</summary>
 public sealed class WebReply
 {
+    /// <summary>The error code of an order that the credit does not reach for.</summary>
+    public const string NoCredit = "211";
+
     public static WebReply Failed(string why) => new() { Failure = why };
 
     public int Status { get; init; }
@@ -21,5 +24,7 @@ public sealed class WebReply
     public string Message => Body["message"];
     /// <summary>The backend's error code, compared as text.</summary>
     public string ErrorCode => Body["errorCode"][0]["value"];
+    /// <summary>The backend has understood and says no. Unlike a fault of its own, a time-out or a rush, that does not pass by asking again.</summary>
+    public bool IsFinal => Status is >= 400 and < 500 and not (401 or 408 or 429);
     public bool TokenExpired => Status == 401 && Body["error"] == "invalid_token";
 }

@@ -64,17 +64,12 @@ public abstract partial class MarketTab(Scene scene, OvraApp app, Generation gen
     /// <param name="afterRefusal">What the error panel's button does besides closing it.</param>
     protected async Task<Json?> Order(WebRequest request, string what, Action? afterRefusal = null)
     {
-        var handling = generation.Handling with { Order = what, AfterRefusal = afterRefusal ?? (static () => { }), Resends = true };
+        var handling = generation.Handling with { Order = what, AfterRefusal = afterRefusal ?? Handling.OnlyClose, Resends = true };
         return (await Succeed(request, handling))?.Body;
     }
 
     /// <summary>Tells what is wrong with what the customer has entered, which stays as it is.</summary>
-    protected void Complain(string key)
-    {
-        // The panel's button would otherwise do what an earlier failure has left there.
-        Requests.ErrorPanel.SetUp();
-        Requests.ErrorPanel.specificErrorCustomMessage(Texts[key]);
-    }
+    protected void Complain(string key) => Requests.ErrorPanel.Complain(Texts[key]);
 
     /// <exception cref="FormatException">The reply that the text came in counts as unreadable.</exception>
     internal static int Whole(string text) => int.Parse(text, CultureInfo.InvariantCulture);

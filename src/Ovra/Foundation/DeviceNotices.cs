@@ -6,21 +6,43 @@ namespace Ovra.Foundation;
 
 public enum DeviceNotice { NoWebPages, NoVideo }
 
-/// <summary>Tells the customer, once for each thing, what this device cannot do.</summary>
+/// <summary>Tells the customer what this device cannot do.</summary>
 public sealed partial class DeviceNotices(Overlays overlays, DeviceTexts texts, PreferenceStore store) : ObservableObject
 {
     [ObservableProperty] public partial bool IsShown { get; set; }
-    public string Title { get; private set; } = "";
-    public string Text { get; private set; } = "";
-    public string Button { get; private set; } = "";
+    [ObservableProperty] public partial string Title { get; private set; } = "";
+    [ObservableProperty] public partial string Text { get; private set; } = "";
+    [ObservableProperty] public partial string Button { get; private set; } = "";
 
+    /// <summary>Once for each thing.</summary>
     public void Tell(DeviceNotice notice)
     {
         var told = "told" + notice;
         if (store.Truth(told)) return;
         store.Set(told, true);
         var key = notice == DeviceNotice.NoWebPages ? "no_web" : "no_video";
-        (Title, Text, Button) = (texts[key + "_title"], texts[key + "_text"], texts["understood"]);
+        Show(texts[key + "_title"], texts[key + "_text"]);
+    }
+
+    public void TellNoPicture() => Show(texts["no_picture_title"], texts["no_picture_text"]);
+
+    /// <summary>Names the number or the address, so that the customer can get there another way.</summary>
+    public void TellNoProgram(Uri address)
+    {
+        // A query may hold a whole letter, or a token.
+        var place = Uri.UnescapeDataString(address.AbsoluteUri.Split('?')[0][(address.Scheme.Length + 1)..].Trim('/'));
+        var (title, text) = address.Scheme switch
+        {
+            "tel" => ("no_calls_title", "no_calls_text"),
+            "mailto" => ("no_mail_title", place == "" ? "no_mail_text" : "no_mail_to_text"),
+            _ => ("no_program_title", "no_program_text"),
+        };
+        Show(texts[title], texts[text].Replace("{0}", place));
+    }
+
+    void Show(string title, string text)
+    {
+        (Title, Text, Button) = (title, text, texts["understood"]);
         overlays.Show(this);
         IsShown = true;
     }

@@ -1,19 +1,23 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-
+using Ovra.Backend;
 using Ovra.Engine;
 
 namespace Ovra.Foundation;
 
-/// <summary>The panel that tells what went wrong, with one button. Every screen shares it.</summary>
-public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage) : ObservableObject
+/// <summary>The panel that tells what went wrong. Every screen shares it. Its button says "try again" only where it tries again.</summary>
+public partial class errorMessagePanelV2Manager(SplashReader texts, DeviceTexts ownTexts, Stage stage) : ObservableObject
 {
     Action? tryAgainAction;
+    bool triesAgain;
 
     [ObservableProperty] public partial bool IsShown { get; set; }
     [ObservableProperty] public partial string title { get; private set; } = "";
     [ObservableProperty] public partial string description { get; private set; } = "";
     [ObservableProperty] public partial string tryAgainBtnText { get; private set; } = "";
+    /// <summary>The credit did not reach: another button leads to where it is topped up.</summary>
+    [ObservableProperty] public partial bool OffersTopUp { get; private set; }
+    [ObservableProperty] public partial string TopUpText { get; private set; } = "";
 
     /// <summary>A page and a key whose text, if there is one, stands as the title until the scene closes.</summary>
     public (string Page, string Key) CustomTitle { get; set; }
@@ -21,17 +25,22 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
     /// <summary>A scene opens: texts as its language has them, and a button that only closes.</summary>
     public void SetUp()
     {
-        (IsShown, CustomTitle, tryAgainAction) = (false, default, null);
+        (IsShown, CustomTitle, tryAgainAction, triesAgain) = (false, default, null, false);
     }
 
     /// <summary>When several areas of a screen fail together, the one button mends them all.</summary>
-    void TryAgain(Action action) => tryAgainAction = IsShown ? tryAgainAction.With(action) : action;
+    void TryAgain(Action action, bool isRetry = true)
+    {
+        triesAgain = IsShown && triesAgain || isRetry && action != Handling.OnlyClose;
+        tryAgainAction = IsShown ? tryAgainAction.With(action) : action;
+    }
 
     void Show(string text)
     {
         var custom = CustomTitle.Page == null ? "" : texts.getStringFromSplash(CustomTitle.Page, CustomTitle.Key);
         title = custom != "" ? custom : texts.getFaultFromSplash("error_panel_title");
-        tryAgainBtnText = texts.getFaultFromSplash("error_panel_try_again_button");
+        tryAgainBtnText = triesAgain ? texts.getFaultFromSplash("error_panel_try_again_button") : ownTexts["understood"];
+        OffersTopUp = false;
         // A panel without a word would only puzzle.
         description = text != "" ? text : texts.getFaultFromSplash("general_error");
         IsShown = true;
@@ -44,15 +53,25 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
         tryAgainAction?.Invoke();
     }
 
-    public void handleV1ErrorMessagePanel(Json reply) => handleV1ErrorMessagePanel(reply, () => stage.Reload());
-
-    public void handleV1ErrorMessagePanel(Json reply, Action action)
+    [RelayCommand]
+    void TopUp()
     {
-        TryAgain(action);
-        Show(reply["message"]);
+        IsShown = false;
+        stage.Load("TopUp");
     }
 
-    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => General(() => stage.Reload());
+    /// <param name="action">Without one the screen is read again.</param>
+    /// <param name="isFinal">Asking again would change nothing: the action only moves on.</param>
+    public void handleV1ErrorMessagePanel(Json reply, Action? action = null, bool isFinal = false)
+    {
+        TryAgain(action ?? Reload, isRetry: !isFinal);
+        Show(reply["message"]);
+        if (reply["errorCode"][0]["value"] == WebReply.NoCredit) (TopUpText, OffersTopUp) = (ownTexts["top_up"], true);
+    }
+
+    void Reload() => stage.Reload();
+
+    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => General(Reload);
 
     /// <summary>The general error with an action of the screen's own.</summary>
     public void General(Action action)
@@ -65,16 +84,24 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
 
     public void specificErrorCustomMessage(string text) => Show(text);
 
-    /// <summary>For what is wrong with a form: the button only closes the panel, whatever an earlier failure wanted of it.</summary>
+    /// <summary>For what is wrong with a form: the button closes the panel, whatever an earlier failure wanted of it.</summary>
+    /// <param name="then">Leads to what has to be put right.</param>
+    public void Complain(string text, Action? then = null)
+    {
+        (tryAgainAction, triesAgain) = (then, false);
+        Show(text);
+    }
+
+    /// <summary>The same with the screen's own word on the button.</summary>
     public void specificErrorCustomMessage(string text, string button)
     {
-        Show(text);
-        (tryAgainAction, tryAgainBtnText) = (null, button);
+        Complain(text);
+        tryAgainBtnText = button;
     }
 
     internal void ShowTitle(string text, Action action)
     {
-        tryAgainAction = action;
+        (tryAgainAction, triesAgain) = (action, true);
         Show("");
         (title, description) = (text, "");
     }
@@ -83,8 +110,8 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, Stage stage)
 /// <summary>For screens whose error panel only closes: what they show stays.</summary>
 public sealed class V2ErrorMessagePanelScript(errorMessagePanelV2Manager panel)
 {
-    public void handleV1ErrorMessagePanel(Json reply) => panel.handleV1ErrorMessagePanel(reply, () => { });
-    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => panel.General(() => { });
+    public void handleV1ErrorMessagePanel(Json reply) => panel.handleV1ErrorMessagePanel(reply, Handling.OnlyClose);
+    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => panel.General(Handling.OnlyClose);
 }
 
 /// <summary>For the oldest screens: the message is the panel's title, and its button reads the screen again.</summary>
@@ -97,7 +124,7 @@ public sealed class errorMessagePanelScript(errorMessagePanelV2Manager panel, Sp
 }
 
 /// <summary>Tells that the device is offline; its button reads the screen again.</summary>
-public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : ObservableObject
+public partial class noNetworkPanelScript(SplashReader texts, DeviceTexts ownTexts, Stage stage) : ObservableObject
 {
     Action? again;
 
@@ -113,7 +140,7 @@ public partial class noNetworkPanelScript(SplashReader texts, Stage stage) : Obs
         again = IsShown ? again.With(action) : action;
         Title = texts.getFaultFromSplash("no_internet_title") is { Length: > 0 } own ? own : texts.getFaultFromSplash("error_panel_title");
         Text = texts.getFaultFromSplash("no_internet_fault");
-        ButtonText = texts.getFaultFromSplash("error_panel_try_again_button");
+        ButtonText = again == Handling.OnlyClose ? ownTexts["understood"] : texts.getFaultFromSplash("error_panel_try_again_button");
         IsShown = true;
     }
 

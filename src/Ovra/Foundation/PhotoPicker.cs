@@ -5,8 +5,8 @@ using SkiaSharp;
 
 namespace Ovra.Foundation;
 
-/// <summary>Photos from the camera or the gallery. What is no picture counts as nothing chosen.</summary>
-public sealed class PhotoPicker(Device device)
+/// <summary>Photos from the camera or the gallery. What is no picture counts as nothing chosen, and the customer is told.</summary>
+public sealed class PhotoPicker(Device device, DeviceNotices notices)
 {
     /// <param name="maximum">No side gets longer than this, in pixels.</param>
     public async Task<Bitmap?> FromCamera(int maximum) => await Load(await device.Files.TakePhoto(), maximum);
@@ -19,7 +19,15 @@ public sealed class PhotoPicker(Device device)
         return null;
     }
 
-    static Task<Bitmap?> Load(PickedFile? file, int maximum) => file == null ? Task.FromResult<Bitmap?>(null) : Task.Run(() =>
+    async Task<Bitmap?> Load(PickedFile? file, int maximum)
+    {
+        if (file == null) return null;
+        var photo = await Decode(file, maximum);
+        if (photo == null) notices.TellNoPicture();
+        return photo;
+    }
+
+    static Task<Bitmap?> Decode(PickedFile file, int maximum) => Task.Run(() =>
     {
         // Unlike a bitmap, an image is turned the way the camera was held.
         using var photo = file.Content.Length == 0 ? null : SKImage.FromEncodedData(file.Content);

@@ -44,8 +44,13 @@ public sealed record Handling
     public string? Order { get; init; }
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
-    /// <summary>The same button after a refusal only. An order may be repeated then, but not when its answer got lost.</summary>
+    /// <summary>The same button after a refusal only.</summary>
     public Action? AfterRefusal { get; init; }
+    /// <summary>
+    /// The same button after a refusal that may pass. An order may be repeated then, but not when its answer got lost. After a
+    /// final refusal the button only closes the panel.
+    /// </summary>
+    public Action? Repeat { get; init; }
     /// <summary>False: a refusal shows no panel, a failure of the network still does.</summary>
     public bool ExplainsRefusal { get; init; } = true;
     /// <summary>False: a refusal is not reported, a reply that cannot be read still is.</summary>
@@ -67,11 +72,11 @@ public sealed partial class Requests
     /// <summary>The screen on which an order got no answer, or none that can be read.</summary>
     Scene? unsure;
 
-    public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, INetwork network)
+    public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, DeviceTexts ownTexts, INetwork network)
     {
         (this.http, this.transport, this.session, this.network) = (http, transport, session, network);
-        ErrorPanel = new(texts, stage);
-        NoConnection = new(texts, stage);
+        ErrorPanel = new(texts, ownTexts, stage);
+        NoConnection = new(texts, ownTexts, stage);
         stage.Left += (_, _) =>
         {
             ErrorPanel.SetUp();
@@ -171,13 +176,19 @@ public sealed partial class Requests
     /// <summary>Explains and reports a refusal the standard way.</summary>
     public void Refused(Scene scene, WebRequest request, WebReply reply, Handling handling)
     {
-        if (handling.Explains && handling.ExplainsRefusal)
-        {
-            if ((handling.AfterRefusal ?? handling.TryAgain) is { } again) ErrorPanel.handleV1ErrorMessagePanel(reply.Body, again);
-            else ErrorPanel.handleV1ErrorMessagePanel(reply.Body);
-        }
+        if (handling.Explains && handling.ExplainsRefusal) ExplainRefusal(request, reply, handling);
         if (handling.Reports && handling.ReportsRefusal) Report(scene, request, reply);
     }
+
+    void ExplainRefusal(WebRequest request, WebReply reply, Handling handling)
+    {
+        var repeat = handling.Repeat != null && reply.IsFinal ? Handling.OnlyClose : handling.Repeat;
+        // A screen's own second try is one, and so is reading the screen again after a refused read, unless what was read is gone.
+        var triesAgain = handling is { AfterRefusal: null, TryAgain: not null } || handling.Order == null && IsRead(request) && reply.Status != 404;
+        ErrorPanel.handleV1ErrorMessagePanel(reply.Body, repeat ?? handling.AfterRefusal ?? handling.TryAgain, isFinal: reply.IsFinal && !triesAgain);
+    }
+
+    static bool IsRead(WebRequest request) => request.Verb.Equals("get", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>A success that cannot be read, cut off on its way for instance, is treated as no answer.</summary>
     public void Unreadable(Scene scene, WebRequest request, WebReply reply, Handling handling)
@@ -195,6 +206,6 @@ public sealed partial class Requests
     }
 
     public void Report(Scene scene, WebRequest request, WebReply reply, string exception = "frontendException:null") =>
-        _ = session.sendErrorDetails(request.Address, "headers", request.Verb.Equals("get", StringComparison.OrdinalIgnoreCase) ? "" : request.BodyText, reply.Text,
+        _ = session.sendErrorDetails(request.Address, "headers", IsRead(request) ? "" : request.BodyText, reply.Text,
             scene.Name, request.Verb, reply.Status.ToString(), exception);
 }

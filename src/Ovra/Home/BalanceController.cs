@@ -8,7 +8,7 @@ namespace Ovra.Home;
 
 /// <summary>The balance tile: credit, coins and data side by side.</summary>
 public sealed partial class BalanceController(
-    Scene scene, Requests requests, PreferenceStore store, GeneralFunctions general, SceneTransitioner navigation, Analytics analytics)
+    Scene scene, Requests requests, SplashReader reader, PreferenceStore store, GeneralFunctions general, SceneTransitioner navigation, Analytics analytics)
     : Screen(scene, requests)
 {
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure BalanceContainer { get; private set; } = Figure.None;
@@ -20,6 +20,11 @@ public sealed partial class BalanceController(
     /// <summary>Postpaid customers have no coins and no balance screen.</summary>
     [ObservableProperty] public partial bool HasCoins { get; private set; } = true;
     [ObservableProperty] public partial bool clickAnimContainer { get; private set; }
+
+    /// <summary>No figure has come. Those of an earlier reading stay instead.</summary>
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    public string FailureText => reader.Page("balance").Or("balance_failed", reader.getFaultFromSplash("error_panel_title"));
+    public string AgainText => reader.getFaultFromSplash("error_panel_try_again_button");
 
     /// <summary>The three figures share one size, in which the longest fits.</summary>
     public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 41, 5 => 36, 6 => 30, _ => 24 };
@@ -37,6 +42,13 @@ public sealed partial class BalanceController(
         loadFinishedCallback?.Invoke();
         await reading;
     });
+
+    [RelayCommand]
+    Task ReadAgain()
+    {
+        (loadingAnimContainer, HasFailed) = (true, false);
+        return reloadBalance();
+    }
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
     {
@@ -57,6 +69,7 @@ public sealed partial class BalanceController(
         }
         finally
         {
+            HasFailed = BalanceContainer == Figure.None && KcoinsContainer == Figure.None && DataContainer == Figure.None;
             loadingAnimContainer = false;
             loadFinishedCallback?.Invoke();
         }

@@ -61,7 +61,7 @@ partial class HomeController
         if (reply.Status != 200)
         {
             PowerUpHint = true;
-            Refused(request, reply, handling with { TryAgain = () => _ = Run(() => activatePowerUpPromo(productID)) });
+            Refused(request, reply, handling with { Repeat = () => _ = Run(() => activatePowerUpPromo(productID)) });
             return;
         }
         Flowers.spownShowIndicator = false;

@@ -25,7 +25,7 @@ static class HomeScenes
         var newest = new HomeVisits(app.Session);
         app.Scenes.Add("NewMM", scene =>
         {
-            var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
+            var balance = new BalanceController(scene, app.Requests, app.Texts, app.Store, app.General, app.Navigation, app.Analytics);
             var promotions = new NewDBPromotionsFromBalance(scene, home);
             promotions.Redeemed += () => _ = balance.reloadBalance();
             var tiles = new TilesControllerV3(scene, home, newest, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions);

@@ -63,7 +63,7 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
 
     async Task activateSpareTireBundle(string productID, string productCategory)
     {
-        var handling = new Handling { Order = "spare tyre " + productID, AfterRefusal = () => ActivateTireCommand.Execute(null) };
+        var handling = new Handling { Order = "spare tyre " + productID, Repeat = () => ActivateTireCommand.Execute(null) };
         if (await Succeed(Http.prepareActivateSpareTyre(productID, productCategory), handling) is not { } reply) return;
         activationPanel = false;
         successPanel.Tell(Texts["spare_tire_done_title"], reply.Body["desc"], Texts["spare_tire_done_button"], () => Scene.Stage.Reload());

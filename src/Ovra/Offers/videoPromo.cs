@@ -8,7 +8,8 @@ using Ovra.Home.Bubbles;
 namespace Ovra.Offers;
 
 /// <summary>The video pass in its bubble at home, for credit or for KCoins. The backend says with which the customer can pay.</summary>
-public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests), IReadsWhenShown
+public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, GeneralFunctions general)
+    : Screen(scene, requests), IReadsWhenShown
 {
     const string WithBalance = "pay_with_balance", WithKCoin = "pay_with_kcoin", BalanceScheme = "BALANCE_BUNDLE_ID", KCoinScheme = "KCOIN_BUNDLE_ID";
 
@@ -59,13 +60,18 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     void Check(string payment, string price, Action activate)
     {
-        if (Price(payment)["type"] == "recharge") NotEnough("");
+        if (Price(payment)["type"] == "recharge") NotEnough(payment, "");
         if (Price(payment)["type"] == "activate")
             Question.Ask(Texts["VideoPass_confirmationText"], $"{Texts["VideoPass_confirmation_amount"]} {price}", Texts["VideoPass_Yes_Button"], activate, Texts["VideoPass_No_Button"]);
     }
 
-    void NotEnough(string message) =>
-        noCreditPanel.Tell(message != "" ? message : Texts["VideoPass_not_enough_amount_title"], Texts["VideoPass_not_enough_amount_subtitle"], Texts["VideoPass_close"]);
+    /// <param name="payment">What fell short; "" when the backend has refused for another reason.</param>
+    void NotEnough(string payment, string message)
+    {
+        var (title, text) = (message != "" ? message : Texts["VideoPass_not_enough_amount_title"], Texts["VideoPass_not_enough_amount_subtitle"]);
+        if (payment == WithBalance && general.isNumberKorvanet()) noCreditPanel.Ask(title, text, Texts["VideoPass_top_up"], navigation.openTopUp, Texts["VideoPass_close"]);
+        else noCreditPanel.Tell(title, text, Texts["VideoPass_close"]);
+    }
 
     void activatePromoVideoWithAmount()
     {
@@ -97,7 +103,7 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         var reply = await Try(request, Silent with { Order = "video pass" });
         OrderFailed = reply?.Status is not (200 or 400);
-        if (reply?.Status == 400) NotEnough(reply.Message);
+        if (reply?.Status == 400) NotEnough(reply.ErrorCode == WebReply.NoCredit ? WithBalance : "", reply.Message);
         // Home is read again afterwards, or it would show the credit of before.
         if (reply?.Status == 200)
             congratsPanel.Tell(Texts["VideoPass_title_Succesful_confirmation"], Texts["VideoPass_subtitle_Succesful_confirmation"], Texts["VideoPass_close"], () => Scene.Stage.Reload());

@@ -37,6 +37,9 @@ public interface IAddresses
 {
     /// <summary>Opens an address in the program that the system has for it.</summary>
     void Open(Uri address);
+
+    /// <summary>The system has none, as it may turn out a moment later.</summary>
+    event Action<Uri>? NotOpened;
 }
 
 public static class Addresses

@@ -99,7 +99,7 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
         if (idCardNameIF == "") IsNameMissing = true;
         else if (idCardLastnameIF == "") IsLastNameMissing = true;
         else if (!MonthDayYear().IsMatch(idCardBirthday.Text)) idCardBirthday.IsOpen = true;
-        else if (!idCardPrivacyConsentToggle) Requests.ErrorPanel.specificErrorCustomMessage(Texts["card_id_accept_notification"]);
+        else if (!idCardPrivacyConsentToggle) Requests.ErrorPanel.Complain(Texts["card_id_accept_notification"]);
         else await SendManualRegistrationData();
     });
 

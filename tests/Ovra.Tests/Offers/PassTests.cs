@@ -187,6 +187,7 @@ public class PassTests
         await app.Use("video");
         await app.Use("KcoinsBtn");
         await app.Sees("noCreditPanel", "Not quite enough");
+        Assert.DoesNotContain("Top up", app.TextOf("PromptYes"));
         app.PressBack();
 
         app.RefuseNext("salesOrder");
@@ -194,5 +195,15 @@ public class PassTests
         app.Tap("PromptYes");
         await app.Sees("OrderFailed");
         Assert.False(app.Shows("congratsPanel"));
+    }
+
+    [AvaloniaFact]
+    public async Task Too_little_credit_for_the_video_pass_leads_to_the_top_up()
+    {
+        await using var app = await TestApp.SignedIn(line: l => l.Credit = 1);
+        await app.Use("video");
+        await app.Use("ActivateBtn", then: "noCreditPanel");
+        await app.Use("PromptYes");
+        await app.Until(() => app.Scene == "TopUp", "the top-up");
     }
 }

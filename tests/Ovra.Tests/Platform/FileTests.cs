@@ -40,14 +40,22 @@ public class FileTests
     }
 
     [AvaloniaFact]
-    public async Task What_is_no_picture_counts_as_nothing_chosen()
+    public async Task What_is_no_picture_counts_as_nothing_chosen_and_says_so()
     {
         await using var app = await TestApp.SignedIn();
         foreach (var content in (byte[][])[[], [.. "a letter"u8], CameraPhoto(1)[..60]])
         {
             app.Phone.Picks = new PickedFile("photo.jpg", content);
             Assert.Null(await app.App.Photos.FromCamera(100));
+            await app.Sees("DeviceNotice", "That is not a picture");
+            await app.Use("DeviceNoticeUnderstood");
+            await app.Until(() => !app.Shows("DeviceNotice"), "the notice to go");
         }
+
+        app.Phone.Picks = null;
+        Assert.Null(await app.App.Photos.FromCamera(100));
+        app.Settle();
+        Assert.False(app.Shows("DeviceNotice"));
     }
 
     [AvaloniaFact]

@@ -44,8 +44,8 @@ public abstract partial class BundleScreen : Screen
 
     protected void ShowNoCredit() => Shop.TellNoCredit(noCreditPanel, Texts["kuvo_nocredit_notification_title"]);
 
-    /// <summary>After a refusal the error panel's button takes this step again.</summary>
-    protected Handling Repeating(Func<Task> step) => new() { AfterRefusal = () => _ = Run(step) };
+    /// <summary>After a refusal that may pass, the error panel's button takes this step again.</summary>
+    protected Handling Repeating(Func<Task> step) => new() { Repeat = () => _ = Run(step) };
 
     /// <summary>For a step on the way to an order: an answer of another kind is no answer, and the step can be taken again.</summary>
     protected async Task<Json?> AskFor(JsonKind kind, WebRequest request, Handling handling, Func<Task> step)

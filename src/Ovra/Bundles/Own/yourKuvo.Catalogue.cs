@@ -96,7 +96,7 @@ partial class yourKuvo
 
     async Task getBalance()
     {
-        var balances = await Ask(Http.prepareGetBalanceCheck(), new() { Blocks = false, Reports = false, AfterRefusal = static () => { } });
+        var balances = await Ask(Http.prepareGetBalanceCheck(), new() { Blocks = false, Reports = false, AfterRefusal = Handling.OnlyClose });
         if (balances == null || BalanceRecords.Credit(balances) is not { } credit) return;
         receiptPanel.Credit = specialOfferReceiptPanel.Credit = credit;
         creditArrived(credit);

@@ -154,7 +154,7 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     async Task redeemHearts(Json heartsProduct)
     {
         var name = HeartManager.NameOf(heartsProduct);
-        if (await Tell(Http.prepareRedeemHearts(heartsProduct), Asking with { Order = "hearts " + name, AfterRefusal = static () => { } }))
+        if (await Tell(Http.prepareRedeemHearts(heartsProduct), Asking with { Order = "hearts " + name, AfterRefusal = Handling.OnlyClose }))
             urraPopUp.Tell(name, BoxTexts.Fill("activatetext", name), BoxTexts["wonbutton"], callReloadScene);
     }
 

@@ -33,7 +33,7 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
         if (await Try(Http.prepareColaCoupon(promoCode), Checking with { Order = "code " + promoCode }) is not { } reply) return;
         var (status, text) = (reply.Body["status"].Text, reply.Body["desc"].Text);
         if (reply.Status != 200) Unchecked = Texts["CocaCola_unchecked"];
-        else if (!reply.Body.Exists) Requests.ErrorPanel.General(static () => { });
+        else if (!reply.Body.Exists) Requests.ErrorPanel.General(Handling.OnlyClose);
         else if (status == "valid") (successDescription, successPanel, userCode) = (text != "" ? text : Texts["CocaCola_succesful_activation"], true, "");
         else if (status == "invalid") (errorDescription, failPanel) = (text, true);
     }

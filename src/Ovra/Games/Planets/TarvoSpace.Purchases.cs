@@ -91,7 +91,7 @@ public sealed partial class TarvoSpace
         {
             // After any other refusal the choice between the two prizes is still open.
             if (reply.Status == 400) activateRewardInitiator();
-            Explain(request, reply, then: static () => { });
+            Explain(request, reply, then: Handling.OnlyClose);
             return;
         }
         doubleAmmountPanel = false;

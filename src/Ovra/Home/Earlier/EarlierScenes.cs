@@ -15,7 +15,7 @@ static class EarlierScenes
         var products = new PreloadedProducts();
         app.Scenes.Add("NewDB", scene =>
         {
-            var balance = new BalanceController(scene, app.Requests, app.Store, app.General, app.Navigation, app.Analytics);
+            var balance = new BalanceController(scene, app.Requests, app.Texts, app.Store, app.General, app.Navigation, app.Analytics);
             var promotions = new NewDBPromotionsFromBalance(scene, home);
             promotions.Redeemed += () => _ = balance.reloadBalance();
             var tiles = new TilesController(scene, home, second, new Reward(scene, app.Requests, app.General, app.Navigation, app.Analytics), promotions, app.Webview);

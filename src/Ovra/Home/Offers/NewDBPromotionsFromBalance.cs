@@ -71,7 +71,7 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     async Task<bool> Redeem(WebRequest request, bool explains)
     {
         // Not read again after a failure: the customer taps the tile once more.
-        var handling = Handling.Usual with { TryAgain = static () => { } };
+        var handling = Handling.Usual with { TryAgain = Handling.OnlyClose };
         if (await Try(request, handling) is not { } reply) return false;
         if (reply.Status != 200)
         {

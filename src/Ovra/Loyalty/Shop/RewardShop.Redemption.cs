@@ -67,7 +67,7 @@ public abstract partial class RewardShop
         if (Chosen == productMngr) CouponPopup.IsOpen = IsPromotionShown = false;
         if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, handling);
         else if (reply is { Status: 400, ErrorCode: NotEnoughCoins }) notEnoughKcoinsPopup.Tell(Texts["more_not_enough_title"], reply.Message, Texts["more_ok"]);
-        else if (reply.Status == 400) Requests.ErrorPanel.handleV1ErrorMessagePanel(reply.Body);
+        else if (reply.Status == 400) Requests.ErrorPanel.handleV1ErrorMessagePanel(reply.Body, isFinal: true);
         else if (HasWordsForCustomer(reply)) Refused(request, reply, handling);
         return null;
     }

@@ -39,6 +39,9 @@ public sealed partial class MarketPlaceMain : MarketScreen
     [ObservableProperty] public partial string Credit { get; private set; } = "–";
     [ObservableProperty] public partial string Coins { get; private set; } = "–";
     [ObservableProperty] public partial string Data { get; private set; } = "–";
+    [ObservableProperty] public partial bool HasNoBalance { get; private set; }
+    public string NoBalanceText => Market.Reader.Page("balance").Or("balance_failed", Market.Reader.getFaultFromSplash("error_panel_title"));
+    public string AgainText => Market.Reader.getFaultFromSplash("error_panel_try_again_button");
     public bool ShowsCoins => classOfService != "postpaid";
 
     string classOfService => Market.Store.Text(Cons.classOfService);
@@ -54,7 +57,8 @@ public sealed partial class MarketPlaceMain : MarketScreen
         Add.Open();
     }
 
-    [RelayCommand] Task Read() => Task.WhenAll(mainScreenServiceCalls(), Run(getAvailableBalanceToSell));
+    [RelayCommand] Task Read() => Task.WhenAll(mainScreenServiceCalls(), ReadBalance());
+    [RelayCommand] Task ReadBalance() => Run(getAvailableBalanceToSell);
 
     async Task mainScreenServiceCalls()
     {
@@ -79,7 +83,9 @@ public sealed partial class MarketPlaceMain : MarketScreen
 
     async Task getAvailableBalanceToSell()
     {
-        foreach (var item in await Ask(Http.prepareGetAvailableBalanceToSell("balance"), new() { Explains = false }) ?? Json.Missing)
+        var balances = await Ask(Http.prepareGetAvailableBalanceToSell("balance"), new() { Explains = false });
+        HasNoBalance = balances == null;
+        foreach (var item in balances ?? Json.Missing)
         {
             var allowance = item["details"]["balanceAllowance"][0]["allowance"];
             var amount = $"{allowance["value"]} {allowance["unitCode"]}";

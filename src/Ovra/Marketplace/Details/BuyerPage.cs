@@ -100,7 +100,7 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
         var (product, kind, paidWith) = (Product, Kind, paymentType == Credit ? "Balance" : "KCoins");
         TrackButton($"{kind} - {paidWith}PopupYES");
         var request = Http.prepareBuyProductMP(product.Id, product.Type, product.Record["category"][0]["value"], paymentType, product.PriceIn(paymentType));
-        var handling = Unreported with { Order = "marketplace " + product.Id, AfterRefusal = static () => { } };
+        var handling = Unreported with { Order = "marketplace " + product.Id, AfterRefusal = Handling.OnlyClose };
         if (await Try(request, handling) is not { } reply) return;
         buyProductConfirmation = false;
         if (reply.Status != 200)

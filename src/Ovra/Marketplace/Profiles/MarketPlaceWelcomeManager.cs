@@ -23,7 +23,7 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
     public bool IsOnForm => Page == FormPage;
 
     /// <summary>Without an answer the panel's button only closes it: the door offers another try by itself.</summary>
-    Handling AtTheDoor => new() { TryAgain = static () => { }, AfterRefusal = () => Scene.Stage.Reload(withOpening: true) };
+    Handling AtTheDoor => new() { TryAgain = Handling.OnlyClose, AfterRefusal = () => Scene.Stage.Reload(withOpening: true) };
 
     protected override bool OpensWithScene => true;
 

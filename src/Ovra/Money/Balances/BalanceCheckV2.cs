@@ -27,12 +27,15 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
     [ObservableProperty] public partial Gauge Sms { get; private set; } = Gauge.Empty(BundleItemType.SMS, reader);
     [ObservableProperty] public partial IReadOnlyList<BundleContainerManager> bundlesContainer { get; private set; } = [];
     [ObservableProperty] public partial bool HasNoBundles { get; private set; }
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
 
     protected override void OnOpen() => _ = Run(getBalanceV2);
 
     async Task getBalanceV2()
     {
-        if (await Ask(Http.prepareGetBalanceCheckV2(), Reading) is not { } report) return;
+        var report = await Ask(Http.prepareGetBalanceCheckV2(), Reading);
+        HasFailed = report == null;
+        if (report == null) return;
         foreach (var total in report["usageConsumptionReport"].SelectMany(r => r["bucket"]))
         {
             var bucket = BalanceRecords.ReportBucket(total);
@@ -54,6 +57,7 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
             ? $"{Texts["balance_until"]} {TimeZoneInfo.ConvertTime(end, Scene.Time.LocalTimeZone).ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture)}"
             : "";
 
+    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
     [RelayCommand] void Activate() => navigation.openHeroBundle();
     [RelayCommand] void OpenBills() => navigation.openBilling();
     [RelayCommand] void TopUp() => navigation.openTopUp();

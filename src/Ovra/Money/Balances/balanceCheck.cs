@@ -23,12 +23,15 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
     /// <summary>The operator asks for a bundle or a top-up: there are no details to open.</summary>
     [ObservableProperty] public partial bool goToKUVOCircleBtnObject { get; private set; }
     [ObservableProperty] public partial bool detailsOpened { get; set; }
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
 
     protected override void OnOpen() => _ = Run(getBalance);
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), new() { Renews = Renewal.OnEvery401 }) is not { } entries) return;
+        var entries = await Ask(Http.prepareGetBalanceCheck(), new() { Renews = Renewal.OnEvery401 });
+        HasFailed = entries == null;
+        if (entries == null) return;
         balance = BalanceRecords.Credit(entries) ?? balance;
         Data = Filled(Data, BalanceRecords.Bucket(entries, "data"));
         Sms = Filled(Sms, BalanceRecords.Bucket(entries, "sms"));
@@ -60,6 +63,7 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
         detailsOpened = true;
     }
 
+    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
     [RelayCommand] void Activate() => navigation.openHeroBundle();
     [RelayCommand] void BuildBundle() => navigation.openScene("makeKuvo", new OwnBundleOpening());
 

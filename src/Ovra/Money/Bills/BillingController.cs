@@ -11,7 +11,7 @@ namespace Ovra.Money.Bills;
 public sealed partial class BillingController(Scene scene, Requests requests, SplashReader reader, IPdfReader pdfReader, SceneTransitioner navigation) : Screen(scene, requests)
 {
     /// <summary>The screen renews no sign-in by itself, only when the customer asks it to try again.</summary>
-    Handling reading = new() { Renews = Renewal.Never, TryAgain = static () => { } };
+    Handling reading = new() { Renews = Renewal.Never, TryAgain = Handling.OnlyClose };
     string base64PDFBinaryString = "";
 
     public PageTexts Texts { get; } = reader.Page("Billing");

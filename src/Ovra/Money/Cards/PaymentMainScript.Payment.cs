@@ -88,7 +88,7 @@ partial class PaymentMainScript
     {
         // Both pages need a script to pass on what their address holds.
         if (form.IsSafe) return pages.OpenPackaged(name, $"{form.Query}#{store.Text(Cons.selectedLanguage)}", new() { Scripts = true });
-        Requests.ErrorPanel.General(static () => { });
+        Requests.ErrorPanel.General(Handling.OnlyClose);
         return null;
     }
 

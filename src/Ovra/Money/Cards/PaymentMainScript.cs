@@ -13,7 +13,7 @@ namespace Ovra.Money.Cards;
 public sealed partial class PaymentMainScript : Screen
 {
     /// <summary>Nothing of this screen goes into an error report, and what was typed stays after a failure.</summary>
-    static readonly Handling Step = new() { Renews = Renewal.OnEvery401, Reports = false, TryAgain = static () => { } };
+    static readonly Handling Step = new() { Renews = Renewal.OnEvery401, Reports = false, TryAgain = Handling.OnlyClose };
 
     readonly PreferenceStore store;
     readonly Settings settings;

@@ -20,7 +20,7 @@ public sealed partial class OnlineRecharge(
 {
     public const int Least = 100, Most = 10000;
 
-    static readonly Handling Staying = new() { TryAgain = static () => { } };
+    static readonly Handling Staying = new() { TryAgain = Handling.OnlyClose };
 
     public PageTexts Texts { get; } = reader.Page("recharge");
 

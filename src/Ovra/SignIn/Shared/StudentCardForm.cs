@@ -50,8 +50,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         if (!DayMonthYear().IsMatch(studentBirthday.Text))
         {
             var text = Texts["student_card_registration_birthday_wrong"];
-            Requests.ErrorPanel.General(() => Page = 1);
-            Requests.ErrorPanel.specificErrorCustomMessage(text != "" ? text : WrongBirthday);
+            Requests.ErrorPanel.Complain(text != "" ? text : WrongBirthday, then: () => Page = 1);
             return;
         }
         // No token is sent, so a 401 is a refusal like any other.

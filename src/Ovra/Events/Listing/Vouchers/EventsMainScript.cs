@@ -71,6 +71,6 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
     {
         if (await Try(new WebRequest("GET", ImageToShareUrl), Handling.Stay with { Renews = Renewal.Never }) is not { } photo) return;
         if (photo.Status == 200 && PictureFiles.IsPicture(photo.Bytes)) Services.Share.SharePicture("eventChoosen_img.png", photo.Bytes);
-        else Requests.ErrorPanel.General(static () => { });
+        else Requests.ErrorPanel.General(Handling.OnlyClose);
     }
 }

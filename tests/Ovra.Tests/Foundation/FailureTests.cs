@@ -1,0 +1,119 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Foundation;
+using Xunit;
+
+namespace Ovra.Tests.Foundation;
+
+/// <summary>What the customer reads when something does not work, and where the buttons lead.</summary>
+public class FailureTests
+{
+    [AvaloniaTheory]
+    [InlineData("en", 503, "Try again", 2)]
+    [InlineData("en", 429, "Try again", 2)]
+    [InlineData("en", 400, "Got it", 1)]
+    [InlineData("al", 409, "E kuptova", 1)]
+    public async Task An_order_is_offered_again_only_after_a_refusal_that_may_pass(string language, int status, string button, int orders)
+    {
+        await using var app = await TestApp.SignedIn(language: language, line: TestApp.WithData(1024));
+        app.RefuseNext("prepareActivateSummerDayPromo", status);
+        await app.Use("Flower", then: "ErrorTryAgain");
+        Assert.Equal((button, false), (app.TextOf("ErrorTryAgain"), app.Shows("ErrorTopUp")));
+
+        await app.Use("ErrorTryAgain");
+        await app.Idle();
+
+        Assert.Equal(orders, app.Asked("prepareActivateSummerDayPromo"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_button_promises_another_try_only_while_it_holds_one()
+    {
+        await using var app = await TestApp.SignedIn();
+        var (panel, tries) = (app.App.Requests.ErrorPanel, 0);
+
+        panel.General(Handling.OnlyClose);
+        await app.Sees("ErrorTryAgain", "Got it");
+        panel.General(() => tries++);
+        panel.General(Handling.OnlyClose);
+        await app.Sees("ErrorTryAgain", "Try again");
+        await app.Use("ErrorTryAgain");
+
+        panel.Complain("The name is missing.");
+        await app.Sees("ErrorTryAgain", "Got it");
+        await app.Use("ErrorTryAgain");
+        Assert.Equal(1, tries);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("tel:+355691000002", "Dial +355691000002 on your phone.")]
+    [InlineData("mailto:help@ovra.test?body=Hello", "Write to help@ovra.test from")]
+    [InlineData("mailto:?body=Hello", "no mail program. Install one")]
+    [InlineData("https://kinohena.example/tickets?token=Hello", "The address is kinohena.example/tickets")]
+    public async Task An_address_that_no_program_opens_is_named_every_time(string address, string text)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.HasPrograms = false;
+        for (var taps = 0; taps < 2; taps++)
+        {
+            app.App.General.OpenUrlExternaly(address);
+            await app.Sees("DeviceNotice", text);
+            Assert.DoesNotContain("Hello", app.TextOf("DeviceNotice"));
+            await app.Use("DeviceNoticeUnderstood");
+            await app.Until(() => !app.Shows("DeviceNotice"), "the notice to go");
+        }
+    }
+
+    [AvaloniaFact]
+    public async Task The_balance_tile_tells_of_a_failure_unless_it_has_figures_to_keep()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        app.LoseAnswer("prepareGetAvailableBalanceToSell");
+        var pulled = ((Ovra.Home.BalanceController)app.Find("BalanceTileContainer")!.DataContext!).reloadBalance();
+        await app.Until(() => pulled.IsCompleted, "the second reading");
+        Assert.Equal(("950", false), (app.TextOf("Credit"), app.Shows("BalanceFailed")));
+
+        app.App.Stage.Reload();
+        await app.Sees("BalanceFailed", "We could not read your balance.");
+        Assert.False(app.Shows("Credit") || app.Shows("errorMessagePanel"));
+
+        app.LeaveAlone("prepareGetAvailableBalanceToSell");
+        await app.Use("BalanceAgain");
+        await app.Sees("Credit", "950");
+        Assert.False(app.Shows("BalanceFailed"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("BalanceCheck")]
+    [InlineData("BalancaNew")]
+    public async Task A_balance_screen_offers_another_try_after_its_panel_is_put_away(string scene)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        app.IsOnline = false;
+        await app.Open(scene);
+        await app.Sees("noConnectionPanel");
+        app.PressBack();
+        await app.Until(() => !app.Shows("noConnectionPanel"), "the panel to go");
+
+        app.IsOnline = true;
+        await app.Use("ReadAgain");
+
+        await app.Sees("balance", "950");
+        Assert.False(app.Shows("ReadAgain"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_marketplace_reads_a_missing_balance_again()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        app.LoseAnswer("prepareGetAvailableBalanceToSell");
+        await app.Open("VidedEvizor");
+        await app.Sees("BalanceAgain", "We could not read your balance.");
+
+        app.LeaveAlone("prepareGetAvailableBalanceToSell");
+        await app.Use("BalanceAgain");
+
+        await app.Sees("MarketCoins", $"{app.Line(TestApp.Hybrid).Coins}");
+    }
+}
