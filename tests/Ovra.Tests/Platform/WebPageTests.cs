@@ -23,6 +23,23 @@ public class WebPageTests
     }
 
     [AvaloniaFact]
+    public async Task A_tap_on_the_cross_counts_when_the_page_asks_for_the_keyboard_meanwhile()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Webview.openWebviewWithUrl("https://kinohena.example/tickets");
+        await app.Reach("PageClose");
+        var view = Assert.Single(app.App.WebPages.Shown).View;
+        view.Focusable = true;
+        Assert.True(view.Focus());
+
+        app.Press("PageClose");
+        view.Focus();
+        app.LetGo();
+
+        Assert.Empty(app.App.WebPages.Shown);
+    }
+
+    [AvaloniaFact]
     public async Task Only_web_addresses_open_as_pages()
     {
         await using var app = await TestApp.SignedIn();

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 
@@ -11,7 +12,15 @@ public partial class WebPageView : Layer
     LayerHost? host;
     WebPage? page;
 
-    public WebPageView() => InitializeComponent();
+    public WebPageView()
+    {
+        InitializeComponent();
+        // A page that has just come takes the keyboard, and a button that loses it under the finger forgets the tap.
+        Page.GettingFocus += (_, e) =>
+        {
+            if (e.OldFocusedElement is Button { IsPressed: true }) e.TryCancel();
+        };
+    }
 
     protected override Type StyleKeyOverride => typeof(Layer);
 
