@@ -172,7 +172,7 @@ public class CardPaymentTests
         await Page(app, "3ds.html");
         var first = app.Phone.Page;
         first.Post("done, says the page");
-        await app.Until(() => app.Phone.Page != first, "the bank's page again");
+        await app.Until(() => app.Phone.Pages.Exists(page => page != first && !page.IsClosed), "the bank's page again");
         var listener = await Answer(app, confirms: false);
         app.Phone.Page.GoTo(listener);
 
