@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -29,7 +30,7 @@ public sealed partial class animController : Controller, IBubbleMenu
     public IReadOnlyList<BubblesAnimManager> bubblesAnimPool { get; private set; } = [];
 
     /// <summary>Those that can be offered at all.</summary>
-    [ObservableProperty] public partial IReadOnlyList<BubblesAnimManager> Bubbles { get; private set; } = [];
+    public ObservableCollection<BubblesAnimManager> Bubbles { get; } = [];
 
     [ObservableProperty] public partial bool MenuIsUp { get; private set; }
     /// <summary>A panel is open, and the other bubbles stand above it.</summary>
@@ -62,10 +63,16 @@ public sealed partial class animController : Controller, IBubbleMenu
         bubblesAnimPool = [.. Enum.GetValues<HomeBubble>().Select(Fixed), .. initiateWebBubbles()];
         closeAllBubbles();
         MainMenuButtons = home.SceneButtons();
+        Bubbles.Clear();
         ShowRow();
     }
 
-    void ShowRow() => Bubbles = [.. bubblesAnimPool.Where(b => b.panelToShow != null)];
+    /// <summary>A bubble that comes late joins the others, whose buttons stay: one of them may be under a finger.</summary>
+    void ShowRow()
+    {
+        foreach (var (place, bubble) in bubblesAnimPool.Where(b => b.panelToShow != null).Index())
+            if (!Bubbles.Contains(bubble)) Bubbles.Insert(place, bubble);
+    }
 
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
