@@ -12,6 +12,7 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
     const string Cached = "customCachedData";
 
     readonly string customDirectoryPath = Path.Combine(device.DataFolder, Cached, "NewMM", "Images");
+    CancellationTokenSource signedOut = new();
 
     /// <summary>Where a record's picture lies. Its key comes from afar, so no sign of it may mean anything to a path.</summary>
     public string PathOf(string key) => Path.Combine(customDirectoryPath, Uri.EscapeDataString(key).Replace(".", "%2E"));
@@ -29,15 +30,21 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
     public void Delete() => Delete(customDirectoryPath);
 
     /// <summary>The next customer may have another kind of line, and so other menus.</summary>
-    public void Forget() => Delete(Path.Combine(device.DataFolder, Cached));
+    public void Forget()
+    {
+        // A picture that is still on its way would bring the folder back.
+        signedOut.Cancel();
+        signedOut = new();
+        Delete(Path.Combine(device.DataFolder, Cached));
+    }
 
     static void Delete(string folder)
     {
         try { if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true); }
-        catch (IOException) { } // a picture is just arriving, which must not stop a sign-out
+        catch (IOException) { } // a picture is just arriving
     }
 
     /// <summary>Fetches the pictures of these records.</summary>
     public Task SaveSplashBottomMenuData(IEnumerable<SplashMenuItem> records) =>
-        Task.WhenAll(records.Where(r => r.key != "").Select(r => files.SaveImageLocally(r.name, PathOf(r.key))));
+        Task.WhenAll(records.Where(r => r.key != "").Select(r => files.SaveImageLocally(r.name, PathOf(r.key), signedOut.Token)));
 }

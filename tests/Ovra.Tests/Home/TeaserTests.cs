@@ -82,4 +82,30 @@ public class TeaserTests
         app.Tap("Events");
         await app.Until(() => app.Scene == "Events", "the screen behind the picture");
     }
+
+    [AvaloniaFact]
+    public async Task A_bubble_that_comes_late_leaves_the_buttons_of_the_others_alone()
+    {
+        await using var app = await AtHome(TestApp.Hybrid, TestApp.WithData(9000));
+        var arrive = app.Hold("prepareGetDailyRate");
+        await app.Restart();
+        await app.Sees("video");
+        var button = app.Find("video");
+
+        arrive();
+        await app.Sees("videdevizor");
+        Assert.Same(button, app.Find("video"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_menu_picture_that_arrives_after_a_sign_out_is_not_kept_for_the_next_customer()
+    {
+        await using var app = await AtHome();
+        var home = app.App.Home;
+        var saving = home.Images.SaveSplashBottomMenuData(home.Menu.Items);
+
+        app.App.Session.ForcedSignOut();
+        await app.Until(() => saving.IsCompleted, "the pictures");
+        Assert.False(home.Images.checkIfDirectoryisCreated());
+    }
 }

@@ -12,21 +12,25 @@ public sealed class SaveLoadImageHandler
     readonly PictureFiles files;
     readonly GeneralFunctions general;
     readonly DebugLog log;
+    readonly Lock writing = new();
 
     internal SaveLoadImageHandler(PictureFiles files, GeneralFunctions general, DebugLog log) => (this.files, this.general, this.log) = (files, general, log);
 
     /// <summary>Fetches a picture into a file. What is no picture leaves the old file as it was.</summary>
+    /// <param name="unwanted">Once its cancelling has returned, nothing is written any more.</param>
     /// <returns>Whether the file holds the picture now.</returns>
-    public async Task<bool> SaveImageLocally(string url, string localSavePath)
+    public async Task<bool> SaveImageLocally(string url, string localSavePath, CancellationToken unwanted)
     {
-        var reply = await files.Download(url, TimeOut, CancellationToken.None);
+        using var waitsForTheWrite = unwanted.Register(() => { lock (writing) { } });
+        var reply = await files.Download(url, TimeOut, unwanted);
         var failure = await Task.Run(() =>
         {
             if (reply.Status != 200 || !PictureFiles.IsPicture(reply.Bytes)) return "There is no picture.";
-            try { PictureFiles.Save(localSavePath, reply.Bytes); }
+            try { lock (writing) if (!unwanted.IsCancellationRequested) PictureFiles.Save(localSavePath, reply.Bytes); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return e.Message; }
             return null;
         });
+        if (unwanted.IsCancellationRequested) return false;
         var path = localSavePath.Replace('/', '\\');
         if (failure == null) log.Write(nameof(SaveImageLocally), "Saved Data to: " + path);
         else Failed($"SaveImageLocally Failed To Save Data to: {path} {failure}");
