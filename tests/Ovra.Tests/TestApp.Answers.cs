@@ -9,6 +9,10 @@ namespace Ovra.Tests;
 partial class TestApp
 {
     readonly ConcurrentDictionary<string, Func<Answer, Task<Answer>>> meddlers = [];
+    int held;
+
+    /// <summary>How many answers <see cref="Hold"/> has stopped so far.</summary>
+    public int Held => Volatile.Read(ref held);
 
     /// <summary>From now on the app gets another body.</summary>
     public void Rewrite(string request, Func<JsonNode, JsonNode> change) =>
@@ -23,6 +27,7 @@ partial class TestApp
         var released = new TaskCompletionSource();
         meddlers[request] = async answer =>
         {
+            Interlocked.Increment(ref held);
             await released.Task;
             return answer;
         };

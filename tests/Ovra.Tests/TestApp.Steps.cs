@@ -34,6 +34,16 @@ partial class TestApp
 
     public Task Idle() => Until(() => !IsBlocked, "the end of the waiting");
 
+    /// <summary>
+    /// Waits out what a screen asks in the background too, which would otherwise move things under the finger or meet a
+    /// refusal that was meant for another request. It takes some steps of silence, since one answer leads to the next question.
+    /// </summary>
+    public Task Quiet()
+    {
+        var silent = 0;
+        return Until(() => (silent = Volatile.Read(ref underWay) == 0 ? silent + 1 : 0) > 3, "the last answer");
+    }
+
     /// <summary>Waits for a control, and scrolls to it.</summary>
     public async Task Reach(string id)
     {

@@ -33,6 +33,8 @@ public sealed partial class TestApp : IAsyncDisposable
     OvraApp? app;
     Window? shown;
     Point finger;
+    /// <summary>Requests that have no answer yet, pictures aside.</summary>
+    int underWay;
 
     TestApp()
     {
@@ -89,6 +91,7 @@ public sealed partial class TestApp : IAsyncDisposable
             });
         test.Start();
         await test.Until(() => test.Scene == "NewMM" && test.App.Texts.ramSplash["config"].Exists, "the home screen with its texts");
+        await test.Quiet();
         return test;
     }
 
@@ -294,6 +297,14 @@ public sealed partial class TestApp : IAsyncDisposable
     sealed class Wire(TestApp test) : HttpMessageHandler
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            if (request.RequestUri!.AbsolutePath.StartsWith("/pictures/")) return await Carry(request, cancel);
+            Interlocked.Increment(ref test.underWay);
+            try { return await Carry(request, cancel); }
+            finally { Interlocked.Decrement(ref test.underWay); }
+        }
+
+        async Task<HttpResponseMessage> Carry(HttpRequestMessage request, CancellationToken cancel)
         {
             if (!test.IsOnline) throw new HttpRequestException("offline");
             var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);

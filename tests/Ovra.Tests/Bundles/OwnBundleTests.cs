@@ -219,6 +219,7 @@ public class OwnBundleTests
         await using var app = await Shop.Own();
         Assert.False(app.Shows("savedIndicator"));
         app.Tap("weeklyBtn");
+        await app.Sees("250 min");
         app.Tap("250 min", across: 0.2);
         await app.Sees("amountTV", "300");
         app.Tap("saveButton");

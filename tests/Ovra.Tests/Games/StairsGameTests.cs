@@ -19,7 +19,7 @@ public class StairsGameTests
         customer.Stairs = new() { Megabytes = megabytes, Plays = plays, Refilled = new(2026, 5, 3) };
         await app.Open("Gameplay");
         await app.Sees("numberOfCreditsTxt", $"{plays}");
-        await app.Idle();
+        await app.Quiet();
         return (app, customer);
     }
 

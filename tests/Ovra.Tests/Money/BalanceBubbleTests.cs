@@ -12,7 +12,7 @@ public class BalanceBubbleTests
         var app = await TestApp.SignedIn(line: line);
         await app.Open("NewMM2");
         await app.Sees("MysteryBox");
-        await app.Idle();
+        await app.Quiet();
         return app;
     }
 

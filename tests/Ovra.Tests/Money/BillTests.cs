@@ -70,4 +70,22 @@ public class BillTests
         await app.Sees("lastBillAmountTxt", "3545 ALL");
         if (atDocument) await app.Sees("pdfViewer");
     }
+
+    [AvaloniaFact]
+    public async Task A_late_refusal_leaves_the_plan_that_a_second_try_has_brought()
+    {
+        const string plan = "prepareGetPlanAndCustomerAccountId";
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        app.Operator.ExpireTokens();
+        var refuse = app.Hold(plan);
+        await app.Open("Billing");
+        await app.Until(() => app.Held == 1, "the first answer");
+        app.LeaveAlone(plan);
+        await app.Use("ErrorTryAgain");
+        await app.Sees("accountTypeName", "Ovra Plus");
+
+        refuse();
+        await app.Quiet();
+        Assert.Equal("Ovra Plus", app.TextOf("accountTypeName"));
+    }
 }

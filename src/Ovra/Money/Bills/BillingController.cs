@@ -44,8 +44,9 @@ public sealed partial class BillingController(Scene scene, Requests requests, Sp
     {
         var request = Http.prepareGetPlanAndCustomerAccountId();
         if (await Try(request, reading with { Blocks = false }) is not { } reply) return;
-        if (reply.Body.Exists) accountTypeName = reply.Body["categories"][0]["$"];
-        else Requests.Unreadable(Scene, request, reply, Handling.Quiet);
+        if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, Handling.Quiet);
+        // A late refusal must not wipe the name that a second try has brought.
+        else if (reply.Status == 200) accountTypeName = reply.Body["categories"][0]["$"];
     }
 
     async Task getBills()
