@@ -32,6 +32,8 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     /// <param name="cancel">For what nobody needs to its end, such as a picture that was scrolled past.</param>
     public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) => Task.Run(async () =>
     {
+        // Anything but visible ASCII could end the request's first line and begin something else.
+        if (request.Address.Any(sign => sign is <= ' ' or > '~')) return WebReply.Failed("an address that is not escaped");
         if (!Uri.TryCreate(request.Address, AsWritten, out var address)) return WebReply.Failed("no address");
         if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback) return WebReply.Failed("not over TLS");
         using var limit = new CancellationTokenSource(request.TimeOut, time);

@@ -5,6 +5,19 @@ namespace Ovra.Backend;
 /// <summary>A request ready to be sent: nothing has left the device yet.</summary>
 public sealed class WebRequest(string verb, string address)
 {
+    /// <summary>
+    /// Reads an address that somebody else wrote: a document, a reply, another customer. It is escaped as a browser would,
+    /// and what is no web address leads nowhere.
+    /// </summary>
+    public static WebRequest Fetch(string address, TimeSpan? timeOut = null)
+    {
+        var isWeb = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
+        return new("GET", isWeb ? uri!.GetLeftPart(UriPartial.Query) : "") { TimeOut = timeOut ?? Patience };
+    }
+
+    /// <summary>How long an answer may take.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     public string Verb => verb;
     /// <summary>The address exactly as it goes out.</summary>
     public string Address => address;
@@ -16,7 +29,7 @@ public sealed class WebRequest(string verb, string address)
     public string BodyText { get => field ?? Encoding.UTF8.GetString(Body); init; }
     /// <summary>Set for forms and uploads, whose content type belongs to the body and not to the request.</summary>
     public string? BodyType { get; init; }
-    public TimeSpan TimeOut { get; init; } = TimeSpan.FromSeconds(60);
+    public TimeSpan TimeOut { get; init; } = Patience;
     public AcceptAllCertificatesSignedWithASpecificKeyPublicKey? Certificate { get; init; }
 
     /// <summary>The question apart from its moment: a repeated one has the same.</summary>

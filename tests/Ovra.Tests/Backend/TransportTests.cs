@@ -77,6 +77,34 @@ public class TransportTests
         Assert.True((await Ask(good, stranger, pin: good.GetPublicKeyString())).TransportError, "the pinned key without a valid chain");
     }
 
+    [Theory]
+    [InlineData("pic/my photo.png", "/pic/my%20photo.png")]
+    [InlineData("pic/v\u00ebr\u00eb.png?size=\u00e7", "/pic/v%C3%ABr%C3%AB.png?size=%C3%A7")]
+    [InlineData("a.png\r\nX-Injected: yes", "/a.png%0D%0AX-Injected:%20yes")]
+    [InlineData("a.png HTTP/1.1\r\nHost: x\r\n\r\nPOST /anything HTTP/1.1", "/a.png%20HTTP/1.1%0D%0AHost:%20x%0D%0A%0D%0APOST%20/anything%20HTTP/1.1")]
+    public async Task An_address_from_afar_shapes_nothing_but_its_own_path(string written, string sent)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var serving = Task.Run(async () =>
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            var request = new byte[4096];
+            var length = await client.GetStream().ReadAtLeastAsync(request, 1);
+            await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\nConnection: close\r\n\r\n{}"u8.ToArray());
+            return Encoding.Latin1.GetString(request, 0, length);
+        });
+        var transport = new Transport(Transport.Network(new("")), TimeProvider.System, new DebugLog(t => t));
+        var host = $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+
+        Assert.True((await transport.Send(new WebRequest("GET", host + written))).TransportError, "sent unescaped");
+        Assert.Equal(200, (await transport.Send(WebRequest.Fetch(host + written))).Status);
+
+        var request = await serving;
+        Assert.StartsWith($"GET {sent} HTTP/1.1\r\nHost: 127.0.0.1", request);
+        Assert.DoesNotContain("\nX-Injected", request);
+    }
+
     [Fact]
     public async Task Nothing_leaves_the_machine_without_TLS()
     {

@@ -18,7 +18,8 @@ sealed class PictureFiles(Transport transport)
         try
         {
             if (gone.IsCancellationRequested) return WebReply.Failed("no longer wanted");
-            var request = new WebRequest("GET", url) { TimeOut = TimeSpan.FromSeconds(seconds), Headers = { ["Cache-Control"] = "public, max-age = 31536000" } };
+            var request = WebRequest.Fetch(url, TimeSpan.FromSeconds(seconds));
+            request.Headers["Cache-Control"] = "public, max-age = 31536000";
             return await transport.Send(request, gone);
         }
         finally { downloads.Release(); }

@@ -69,7 +69,7 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
 
     async Task CaptureScreenShot(string ImageToShareUrl)
     {
-        if (await Try(new WebRequest("GET", ImageToShareUrl), Handling.Stay with { Renews = Renewal.Never }) is not { } photo) return;
+        if (await Try(WebRequest.Fetch(ImageToShareUrl), Handling.Stay with { Renews = Renewal.Never }) is not { } photo) return;
         if (photo.Status == 200 && PictureFiles.IsPicture(photo.Bytes)) Services.Share.SharePicture("eventChoosen_img.png", photo.Bytes);
         else Requests.ErrorPanel.General(Handling.OnlyClose);
     }
