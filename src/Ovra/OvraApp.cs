@@ -46,7 +46,7 @@ public sealed class OvraApp
         var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text));
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
-        var texts = new DeviceTexts(Texts, Store);
+        var texts = Texts.Page("device");
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         Session.SignedOut += Navigation.userVisitedScenesHistory.Clear;

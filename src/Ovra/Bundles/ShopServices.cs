@@ -11,8 +11,8 @@ public sealed record ShopServices(Requests Requests, SplashReader Texts, Prefere
     public bool IsPostpaid => ClassOfService == "postpaid";
 
     public PageTexts ShopTexts => Texts.Page("kuvo");
-    public string CloseText => ShopTexts.Or("kuvo_close", "Mbyll");
-    public string UnlimitedText => ShopTexts.Or("kuvo_unlimited", "unlimited");
+    public string CloseText => ShopTexts["kuvo_close"];
+    public string UnlimitedText => ShopTexts["kuvo_unlimited"];
 
     /// <summary>Tells that the credit does not reach, and leads to where it is topped up.</summary>
     public void TellNoCredit(Prompt panel, string title)

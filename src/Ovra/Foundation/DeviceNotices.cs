@@ -7,7 +7,7 @@ namespace Ovra.Foundation;
 public enum DeviceNotice { NoWebPages, NoVideo }
 
 /// <summary>Tells the customer what this device cannot do.</summary>
-public sealed partial class DeviceNotices(Overlays overlays, DeviceTexts texts, PreferenceStore store) : ObservableObject
+public sealed partial class DeviceNotices(Overlays overlays, PageTexts texts, PreferenceStore store) : ObservableObject
 {
     [ObservableProperty] public partial bool IsShown { get; set; }
     [ObservableProperty] public partial string Title { get; private set; } = "";

@@ -6,7 +6,7 @@ using Ovra.Engine;
 namespace Ovra.Foundation;
 
 /// <summary>The panel that tells what went wrong. Every screen shares it. Its button says "try again" only where it tries again.</summary>
-public partial class errorMessagePanelV2Manager(SplashReader texts, DeviceTexts ownTexts, Stage stage) : ObservableObject
+public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ownTexts, Stage stage) : ObservableObject
 {
     Action? tryAgainAction;
     bool triesAgain;
@@ -124,7 +124,7 @@ public sealed class errorMessagePanelScript(errorMessagePanelV2Manager panel, Sp
 }
 
 /// <summary>Tells that the device is offline; its button reads the screen again.</summary>
-public partial class noNetworkPanelScript(SplashReader texts, DeviceTexts ownTexts, Stage stage) : ObservableObject
+public partial class noNetworkPanelScript(SplashReader texts, PageTexts ownTexts, Stage stage) : ObservableObject
 {
     Action? again;
 

@@ -72,7 +72,7 @@ public sealed partial class Requests
     /// <summary>The screen on which an order got no answer, or none that can be read.</summary>
     Scene? unsure;
 
-    public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, DeviceTexts ownTexts, INetwork network)
+    public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, PageTexts ownTexts, INetwork network)
     {
         (this.http, this.transport, this.session, this.network) = (http, transport, session, network);
         ErrorPanel = new(texts, ownTexts, stage);

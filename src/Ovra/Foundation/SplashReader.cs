@@ -6,12 +6,13 @@ using Ovra.Platform;
 namespace Ovra.Foundation;
 
 /// <summary>
-/// The Configuration document: every text that a customer reads, the menus and the remote settings. One copy is parsed,
-/// and replaced whole when a new document arrives.
+/// Every text that a customer reads, the menus and the remote settings. They come from the Configuration document, of which
+/// one copy is parsed, and replaced whole when a new one arrives. Words that it leaves out are the app's own.
 /// </summary>
 public sealed class SplashReader
 {
     readonly PreferenceStore store;
+    readonly BuiltInTexts own = new();
     Json? document;
 
     public SplashReader(PreferenceStore store)
@@ -20,32 +21,35 @@ public sealed class SplashReader
         store.Emptied += Reload;
     }
 
-    /// <summary>The document, or the built-in texts as long as none has ever arrived.</summary>
-    public Json ramSplash => document ??= Stored() is { Exists: true } stored ? stored : BuiltInTexts.In(store.Text(Cons.selectedLanguage));
+    /// <summary>The document; nothing as long as none has ever arrived.</summary>
+    public Json ramSplash => document ??= Json.Read(store.Text(Cons.splashSaveJsonResponse));
 
-    /// <summary>False while there are only the built-in texts.</summary>
+    /// <summary>False while there are only the app's own words.</summary>
     public bool HasDocument => store.Text(Cons.splashSaveJsonResponse) != "";
 
     public event Action? Changed;
 
-    Json Stored() => Json.Read(store.Text(Cons.splashSaveJsonResponse));
+    /// <summary>The value of the first item with this key on the page, else the app's own word for it; "" when there is neither.</summary>
+    public string getStringFromSplash(string page, string key) => Own(Item(page, key)["value"], page, key);
 
-    /// <summary>The value of the first item with this key on the page; "" when there is none.</summary>
-    public string getStringFromSplash(string page, string key) => Item(page, key)["value"];
+    string Own(string written, string page, string key) => written != "" ? written : own.Get(page, key, Language);
 
-    /// <summary>The same, with the item's second text.</summary>
+    /// <summary>That of the document: another one that was chosen shows only when all its texts are there.</summary>
+    string Language => ramSplash.Exists && store.Text(Cons.splashLanguage) is { Length: > 0 } written ? written : store.Text(Cons.selectedLanguage);
+
+    /// <summary>The same with the item's second text, which only the document has.</summary>
     public string getStringFromSplash(string page, string key, out string text)
     {
         var item = Item(page, key);
         text = item["text"];
-        return item["value"];
+        return Own(item["value"], page, key);
     }
 
     public string getStringFromSplashConfig(string key) => ramSplash["config"][key];
 
     public string getStringFromSplashConfigForScene(string scene, string key) => ramSplash["config"][scene][key];
 
-    public string getFaultFromSplash(string key) => ramSplash["faults"].FirstOrDefault(f => f["key"] == key)?["value"] ?? "";
+    public string getFaultFromSplash(string key) => Own(ramSplash["faults"].FirstOrDefault(f => f["key"] == key)?["value"] ?? "", "faults", key);
 
     /// <summary>A record of a top-level list with its value, address and place; nothing when there is none.</summary>
     public IReadOnlyDictionary<string, string> getMenuDataFromSplash(string key, string array) => ramSplash[array].FirstOrDefault(i => i["key"] == key) is { } item
@@ -96,6 +100,7 @@ public sealed class SplashReader
         {
             keys[Cons.splashSaveJsonResponse] = reply;
             keys[Cons.splashCurrentHashKey] = next["config"]["hash"];
+            keys[Cons.splashLanguage] = store.Text(Cons.selectedLanguage);
         });
         document = next;
         Changed?.Invoke();
@@ -128,8 +133,5 @@ public sealed class PageTexts(SplashReader reader, string page)
     }
 
     /// <summary>The words that go with a number: for exactly one those of the key with "_one" at its end, where the page has it.</summary>
-    public string Counted(string key, long count) => count == 1 ? Or(key + "_one", this[key]) : this[key];
-
-    /// <summary>For a text that the app brings along itself, and a document may translate.</summary>
-    public string Or(string key, string own) => this[key] is { Length: > 0 } text ? text : own;
+    public string Counted(string key, long count) => count == 1 && this[key + "_one"] is { Length: > 0 } one ? one : this[key];
 }

@@ -23,7 +23,7 @@ public sealed partial class BalanceController(
 
     /// <summary>No figure has come. Those of an earlier reading stay instead.</summary>
     [ObservableProperty] public partial bool HasFailed { get; private set; }
-    public string FailureText => reader.Page("balance").Or("balance_failed", reader.getFaultFromSplash("error_panel_title"));
+    public string FailureText => reader.Page("balance")["balance_failed"];
     public string AgainText => reader.getFaultFromSplash("error_panel_try_again_button");
 
     /// <summary>The three figures share one size, in which the longest fits.</summary>

@@ -54,6 +54,6 @@ public sealed class CouponRow(CouponRecord coupon, PageTexts texts)
     public string Date => coupon.ValidUntil;
     public string Validity => texts["coupons_validity"] + Date;
     /// <summary>In the customer's language where the document knows the word.</summary>
-    public string Status => texts.Or("coupons_status_" + coupon.Status.ToLowerInvariant(), coupon.Status);
+    public string Status => texts["coupons_status_" + coupon.Status.ToLowerInvariant()] is { Length: > 0 } known ? known : coupon.Status;
     public bool IsUsed => coupon.Status.Equals(CouponsStatuses.redeemed, StringComparison.OrdinalIgnoreCase);
 }

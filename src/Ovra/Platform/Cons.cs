@@ -37,6 +37,7 @@ public static class Cons
     public const string loginType = nameof(loginType);
     public const string savedImagesCacheJSON = nameof(savedImagesCacheJSON);
     public const string savedImagesCacheLastCreationTime = nameof(savedImagesCacheLastCreationTime);
+    public const string splashLanguage = nameof(splashLanguage);
     public const string selectedLanguage = nameof(selectedLanguage);
     public const string tariffPlan = nameof(tariffPlan);
     public const string classOfService = nameof(classOfService);

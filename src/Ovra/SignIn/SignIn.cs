@@ -73,7 +73,7 @@ public sealed partial class SignIn(
     {
         Texts = reader.Page("sign_in");
         PrivacyTexts = reader.Page("privacy");
-        hyrOTPButton = Texts["sign_in_show_otp_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
+        hyrOTPButton = !reader.HasDocument || Texts["sign_in_show_otp_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
         hyrIDAASButton = Texts["sign_in_show_idaas_button"].Equals("true", StringComparison.OrdinalIgnoreCase);
         IsAlbanian = store.Text(Cons.selectedLanguage, "al") == "al";
         OfferIdentity();

@@ -1,11 +1,16 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.Foundation;
 
-public class TextTests
+public sealed class TextTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("ovra-texts-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
     [Theory]
     [InlineData("1500", "1,500")]
     [InlineData("1.500", "1,500")]
@@ -29,5 +34,23 @@ public class TextTests
         Assert.Equal(["a", "b"], GeneralFunctions.getListStringFromCharacteristicsValueForObject(record, "promotion"));
         Assert.Equal("", GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "Promotion"));
         Assert.Equal("", GeneralFunctions.getStringFromCharacteristicsValue(3, Json.Array(record), "promotion"));
+    }
+
+    [Theory]
+    [InlineData("al", "[]", "Mbush")]
+    [InlineData("en", "[]", "Top up")]
+    [InlineData("en", """[{ "page": "balance", "items": [{ "key": "balance_top_up", "value": "Add credit" }] }]""", "Add credit")]
+    [InlineData("en", """[{ "page": "balance", "items": [{ "key": "balance_top_up", "value": "" }] }]""", "Top up")]
+    public void What_the_document_leaves_out_the_app_says_itself(string language, string pages, string shown)
+    {
+        var store = new PreferenceStore(folder, "preferences");
+        store.Set(Cons.selectedLanguage, language);
+        var texts = new SplashReader(store);
+
+        Assert.True(texts.Take($$"""{ "pages": {{pages}} }"""));
+
+        Assert.Equal(shown, texts.Page("balance")["balance_top_up"]);
+        Assert.Equal("", texts.Page("balance")["no such key"]);
+        store.Save();
     }
 }

@@ -50,7 +50,7 @@ partial class HeroBundleMainscript
         receiptPanel.Content = priced == null
             ? new(receiptPanel.LinesOf(offer), [priceRow], price)
             : new(receiptPanel.LinesOf(offer), [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)], new(priced.FinalPrice, priced.Currency),
-                Remark: Texts.Or("kuvo_receipt_app_note", "*I vlefshem ne app"));
+                Remark: Texts["kuvo_receipt_app_note"]);
     }
 
     /// <summary>With a coupon it is the backend that decides.</summary>

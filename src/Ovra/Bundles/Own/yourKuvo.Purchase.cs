@@ -47,7 +47,7 @@ partial class yourKuvo
             Amounts =
             [
                 new(Texts["kuvo_receipt_price"], $"{priced.OriginalPrice} {priced.Currency}"),
-                new(Texts.Or("kuvo_receipt_coupon_row", "Kuponi"), $"-{coupon.Discount} {coupon.DiscountUnit}"),
+                new(Texts["kuvo_receipt_coupon_row"], $"-{coupon.Discount} {coupon.DiscountUnit}"),
             ],
             Price = new(priced.FinalPrice, priced.Currency),
             Remark = Texts["kuvo_receipt_note"],

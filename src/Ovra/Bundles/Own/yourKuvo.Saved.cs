@@ -57,8 +57,8 @@ partial class yourKuvo
             return;
         }
         var title = saved.Set == kuvodatabycategory.weeklyKUVOData
-            ? Texts.Or("kuvo_save_overwrite_title_weekly", "Ti ke një kombinim të ruajtur Javor")
-            : Texts.Or("kuvo_save_overwrite_title_monthly", "Ti ke një kombinim të ruajtur Mujor");
+            ? Texts["kuvo_save_overwrite_title_weekly"]
+            : Texts["kuvo_save_overwrite_title_monthly"];
         var summary = $"{saved.SmsMinPackage.Name} {saved.SmsMinPackage.Desc} + {saved.DataPackage.Name} {saved.DataPackage.Desc}{getSavedPassTextForProduct(saved)}";
         saveOvverideActionPanel.Ask(title, Texts["kuvo_save_overwrite_confirmation"],
             Texts["kuvo_save_overwrite_yes"], () => saveActionButtonAtSAveConfirmationPanel(pair), Texts["kuvo_save_overwrite_no"], subject: summary);

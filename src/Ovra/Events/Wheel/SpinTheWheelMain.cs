@@ -74,7 +74,7 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
 
     void TellNoConnection()
     {
-        if (Requests.IsOnline) Requests.ErrorPanel.specificErrorCustomMessage(Texts.Or("stw_no_connection", "Nuk mund te kryhej lidhja"));
+        if (Requests.IsOnline) Requests.ErrorPanel.specificErrorCustomMessage(Texts["stw_no_connection"]);
         else Requests.NoConnection.Show();
     }
 
@@ -123,7 +123,7 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     // ---- after it
 
     void showOverridePopup() => overridePanel.Ask(
-        Texts["stw_again_title"], Texts.Or("stw_again", " Ju fituat {0} mb serisht").Replace("{0}", Prize!.productName),
+        Texts["stw_again_title"], Texts["stw_again"].Replace("{0}", Prize!.productName),
         Texts["stw_again_yes"], () => Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Task.CompletedTask)), Texts["stw_again_no"], StartOver);
 
     /// <param name="look">Passes before the popup shows. The order does not wait for it: leaving then must not cost the prize.</param>

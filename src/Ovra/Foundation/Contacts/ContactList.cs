@@ -5,13 +5,13 @@ using Ovra.Platform;
 namespace Ovra.Foundation.Contacts;
 
 /// <summary>The customer's address book as a sheet with a search field. A tap chooses one number.</summary>
-public abstract partial class ContactList(Overlays overlays, DeviceTexts texts, Device device) : ObservableObject
+public abstract partial class ContactList(Overlays overlays, PageTexts texts, Device device) : ObservableObject
 {
     // Without a language's own rules at hand, the letters of this country stand where its phone books have them.
     const string Alphabet = "aàáâäbcçdeèéêëfghiìíîïjklmnoòóôöpqrstuùúûüvwxyz";
     IReadOnlyList<Contact> contacts = [];
 
-    public DeviceTexts Texts => texts;
+    public PageTexts Texts => texts;
     [ObservableProperty] public partial bool IsShown { get; set; }
     [ObservableProperty] public partial string searchInputField { get; set; } = "";
     /// <summary>Letters and, below each, its people.</summary>

@@ -4,7 +4,7 @@ using Ovra.Platform;
 namespace Ovra.Foundation.Contacts;
 
 /// <summary>The contact list for devices without a picker of their own: it fills a receiver field itself.</summary>
-public sealed class ContactListOVRA(Overlays overlays, DeviceTexts texts, Device device, DebugLog log, Action<string> receiverInput)
+public sealed class ContactListOVRA(Overlays overlays, PageTexts texts, Device device, DebugLog log, Action<string> receiverInput)
     : ContactList(overlays, texts, device)
 {
     /// <summary>Reads the contacts and shows them.</summary>

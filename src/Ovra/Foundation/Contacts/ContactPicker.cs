@@ -9,7 +9,7 @@ public sealed class ContactPicker : ContactList
     TaskCompletionSource<string>? answer;
 
     /// <summary>It goes with the screen that asked.</summary>
-    public ContactPicker(Overlays overlays, DeviceTexts texts, Device device, Stage stage) : base(overlays, texts, device) => stage.Left += (_, _) => IsShown = false;
+    public ContactPicker(Overlays overlays, PageTexts texts, Device device, Stage stage) : base(overlays, texts, device) => stage.Left += (_, _) => IsShown = false;
 
     /// <summary>The number as the address book has it, "" when none was chosen.</summary>
     public async Task<string> Pick()

@@ -10,20 +10,20 @@ namespace Ovra.Foundation.Share;
 public sealed partial class ShareSheet : ObservableObject
 {
     readonly Overlays overlays;
-    readonly DeviceTexts texts;
+    readonly PageTexts texts;
     readonly Device device;
     readonly Stage stage;
     string fileName = "";
     byte[] file = [];
     int showing;
 
-    public ShareSheet(Overlays overlays, DeviceTexts texts, Device device, Stage stage)
+    public ShareSheet(Overlays overlays, PageTexts texts, Device device, Stage stage)
     {
         (this.overlays, this.texts, this.device, this.stage) = (overlays, texts, device, stage);
         stage.Left += (_, _) => IsShown = false;
     }
 
-    public DeviceTexts Texts => texts;
+    public PageTexts Texts => texts;
     [ObservableProperty] public partial bool IsShown { get; set; }
     [ObservableProperty] public partial string Text { get; private set; } = "";
     [ObservableProperty] public partial Bitmap? Picture { get; private set; }

@@ -13,7 +13,7 @@ public sealed partial class WebPage : ObservableObject
     string host = "";
     bool closed;
 
-    internal WebPage(IWebView view, Uri address, WebPageOptions options, DeviceTexts texts)
+    internal WebPage(IWebView view, Uri address, WebPageOptions options, PageTexts texts)
     {
         (this.view, Options, Texts) = (view, options, texts);
         Look(address);
@@ -39,7 +39,7 @@ public sealed partial class WebPage : ObservableObject
     }
 
     public WebPageOptions Options { get; }
-    public DeviceTexts Texts { get; }
+    public PageTexts Texts { get; }
     public Control View => view.View;
     public Thickness Room => new(0, Options.Top, 0, 0);
     public bool HasBar => Options.Top == 0;

@@ -20,10 +20,10 @@ public sealed class WebPages
     readonly Device device;
     readonly Overlays overlays;
     readonly DeviceNotices notices;
-    readonly DeviceTexts texts;
+    readonly PageTexts texts;
     readonly PackagedPages packaged;
 
-    public WebPages(Device device, Stage stage, Overlays overlays, DeviceNotices notices, DeviceTexts texts)
+    public WebPages(Device device, Stage stage, Overlays overlays, DeviceNotices notices, PageTexts texts)
     {
         (this.device, this.overlays, this.notices, this.texts) = (device, overlays, notices, texts);
         packaged = new PackagedPages(device.DataFolder);

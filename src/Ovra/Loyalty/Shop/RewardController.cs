@@ -51,7 +51,7 @@ public sealed partial class RewardController : RewardShop
 
     void addAllCategoryBtn()
     {
-        addCategoryBtn(Texts.Or("more_all", "All"), "all", isOn: true, hasIcon: true);
+        addCategoryBtn(Texts["more_all"], "all", isOn: true, hasIcon: true);
         All.Read += FitRange;
     }
 
@@ -109,7 +109,7 @@ public sealed partial class RewardController : RewardShop
         if (account.HidesCoins(store.Text(Cons.classOfService))) ShowsCoins = shouldShowCoins = false;
         store.Set(Cons.rewardProfileFirstRegisteredDate, account.FirstRegistered);
         userCoins = account.Coins;
-        registeredDateText = $"{Texts.Or("more_registered", "Rregjistruar")}\n{account.FirstRegistered}";
+        registeredDateText = $"{Texts["more_registered"]}\n{account.FirstRegistered}";
 
         balance = shouldShowCoins && long.TryParse(userCoins, out var coins) ? coins : null;
         foreach (var cell in EveryCell)

@@ -29,7 +29,7 @@ public abstract partial class RewardShop
     public Prompt productFailedToActivatePopup { get; } = new();
 
     public virtual bool CanActivate => true;
-    public string PromotionTitle => Texts.Or("more_promotion_title", "{0} ne {1}").Replace("{0}", Chosen?.returnCouponName()).Replace("{1}", Chosen?.returnPartner());
+    public string PromotionTitle => Texts["more_promotion_title"].Replace("{0}", Chosen?.returnCouponName()).Replace("{1}", Chosen?.returnPartner());
 
     void setListenerForCouponClick(rewardProductElementManager productMngr) => productMngr.Tap = new RelayCommand(() =>
     {

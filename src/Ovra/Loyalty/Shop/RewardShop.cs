@@ -58,7 +58,7 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
         var favourite = !cell.returnIsFavourite();
         if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Usual with { AfterRefusal = Handling.OnlyClose })) return;
         foreach (var twin in TwinsOf(cell)) twin.setIsFavourite(favourite);
-        if (favourite) _ = Run(() => cell.showFavoritedTxt(Texts.Or("more_favourite_added", "Added to your Favourites"), Wait));
+        if (favourite) _ = Run(() => cell.showFavoritedTxt(Texts["more_favourite_added"], Wait));
         FavouriteChanged(cell);
     }
 

@@ -40,7 +40,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public string partnerTxt => returnPartner();
     public string moreInfoField => returnCouponDesc();
     public string couponImage => returnCouponIconUrl();
-    public string expirationDate => isPromotionalCoupon() ? texts.Or("more_available", "{0} Available").Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
+    public string expirationDate => isPromotionalCoupon() ? texts["more_available"].Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
     public bool IsPromotion => isPromotionalCoupon();
     public bool IsTelco => returnCouponType() == "telco";
     public string ValidUntil => returnExpirationdate();

@@ -98,7 +98,7 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     {
         if (Receiver?.Any(char.IsLetter) != false || PhoneNumbers.Local(Receiver) is not { } number)
         {
-            var message = Texts.Or("kcoinstransfer_bad_number", "Numri duhet te jete ne formatin 06XX XXX XXX , jo bosh dhe jo me i vogel se 10 karaktere ");
+            var message = Texts["kcoinstransfer_bad_number"];
             Requests.ErrorPanel.specificErrorCustomMessage(message, Texts["kcoinstransfer_done"]);
             return;
         }

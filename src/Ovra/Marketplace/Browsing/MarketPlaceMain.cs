@@ -40,13 +40,13 @@ public sealed partial class MarketPlaceMain : MarketScreen
     [ObservableProperty] public partial string Coins { get; private set; } = "–";
     [ObservableProperty] public partial string Data { get; private set; } = "–";
     [ObservableProperty] public partial bool HasNoBalance { get; private set; }
-    public string NoBalanceText => Market.Reader.Page("balance").Or("balance_failed", Market.Reader.getFaultFromSplash("error_panel_title"));
+    public string NoBalanceText => Market.Reader.Page("balance")["balance_failed"];
     public string AgainText => Market.Reader.getFaultFromSplash("error_panel_try_again_button");
     public bool ShowsCoins => classOfService != "postpaid";
 
     string classOfService => Market.Store.Text(Cons.classOfService);
 
-    public IReadOnlyList<TermsSection> Terms => field ??= [.. Market.Reader.Numbered("videdEvizor", "videdevizor_terms_section").Select(item => TermsSection.From(item["value"]))];
+    public IReadOnlyList<TermsSection> Terms => field ??= [.. Texts["videdevizor_terms"].Split("\n\n").Select(TermsSection.From)];
 
     protected override void OnOpen()
     {

@@ -14,7 +14,7 @@ public sealed partial class CouponBatch : ObservableObject
     {
         (Texts, this.files) = (texts, files);
         List<string> counts = [.. texts["videdevizor_item_digital_count"].Split('|').Where(count => CountOf(count) > 0).DefaultIfEmpty("1")];
-        NumberOfProductsToggleContainer = [.. counts, texts.Or("videdevizor_add_file", "File")];
+        NumberOfProductsToggleContainer = [.. counts, texts["videdevizor_add_file"]];
         showCodesAndNumberOfSerialsCoupons(CountOf(counts[0]));
     }
 

@@ -6,7 +6,7 @@ namespace Ovra.Marketplace.Selling;
 public sealed class MarketPlaceAddKorvanetProduct : AddForm
 {
     public MarketPlaceAddKorvanetProduct(MarketServices market) : base(market, ProductKind.Korvanet) =>
-        descriptionIF = Texts.Or("videdevizor_add_data_description", "Interneti i këtij produkti është i vlefshëm për 24 orë në shpejtësitë 3G/4G");
+        descriptionIF = Texts["videdevizor_add_data_description"];
 
     CoinPrice Coins => (CoinPrice)Prices;
 
@@ -14,8 +14,8 @@ public sealed class MarketPlaceAddKorvanetProduct : AddForm
 
     protected override IEnumerable<string> Missing()
     {
-        if (productNameIF == "") yield return Texts.Or("videdevizor_invalid_data_name", "Product Name");
-        if (descriptionIF == "") yield return Texts.Or("videdevizor_invalid_data_desc", "Description");
+        if (productNameIF == "") yield return Texts["videdevizor_invalid_data_name"];
+        if (descriptionIF == "") yield return Texts["videdevizor_invalid_data_desc"];
     }
 
     protected override Task publishBtnPresser() => sellKorvanetProducts(Coins.Price.ToString(CultureInfo.InvariantCulture));

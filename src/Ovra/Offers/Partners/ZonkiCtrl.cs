@@ -10,7 +10,7 @@ namespace Ovra.Offers.Partners;
 /// <summary>The partners' deals: what is on now, each partner's coupon types, and those that the customer likes.</summary>
 public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation) : OfferScreen(scene, requests, reader, "zonki")
 {
-    public string zonkiPartnersTitle => Texts.Or("zonki_partners", "Partners");
+    public string zonkiPartnersTitle => Texts["zonki_partners"];
     [ObservableProperty] public partial IReadOnlyList<PartnerVoucher> zonkiDealsContainer { get; private set; } = [];
     [ObservableProperty] public partial IReadOnlyList<PartnerVoucher> zonkiPartners { get; private set; } = [];
 

@@ -22,7 +22,7 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
 
     [ObservableProperty] public partial bool showAfterEventPhotosPanel { get; set; }
     [ObservableProperty] public partial IReadOnlyList<GalleryTile> Gallery { get; private set; } = [];
-    public string PhotoCount => $"{Details?.Event.Photos.Count} {Words.Or("events_photos", "FOTO")}";
+    public string PhotoCount => $"{Details?.Event.Photos.Count} {Words["events_photos"]}";
 
     [ObservableProperty] public partial bool eventWinnerPanel { get; set; }
     [ObservableProperty] public partial string WinnersTitle { get; private set; } = "";

@@ -18,7 +18,7 @@ public sealed partial class UIManager
 
     bool CanRewardNow => services.DailyReward.CanRewardNow;
 
-    public string dailyRewardText => CanRewardNow ? Texts.Or("game_daily_reward", "Grap") : $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}";
+    public string dailyRewardText => CanRewardNow ? Texts["game_daily_reward"] : $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}";
 
     Task CountToReward() => Run(async () =>
     {

@@ -30,7 +30,7 @@ public sealed partial class UIManager
     [ObservableProperty] public partial double reviveCoverImg { get; private set; }
 
     public string bestScoreTxt => $"{bestScoreTxtString}: {Best}";
-    public string ResultLabel => Texts.Or("game_result", "Rezultati :");
+    public string ResultLabel => Texts["game_result"];
 
     string bestScoreTxtString => field ??= Texts["game_best"];
 
