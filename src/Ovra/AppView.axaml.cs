@@ -15,6 +15,7 @@ public partial class AppView : UserControl
         DataContext = app;
         RemotePicture.SetPictures(this, app.Pictures);
         Splash.SetReader(this, app.Texts);
+        Settled.SetClock(this, app.Stage.Time);
         SetValue(LocalizationManager.InstanceProperty, new LocalizationManager(app.Log));
         RichTextLinkOpener.Listen(this, app.General);
         Layers.Left += app.Back;

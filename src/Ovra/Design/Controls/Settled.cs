@@ -1,0 +1,64 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.VisualTree;
+
+namespace Ovra.Design.Controls;
+
+/// <summary>
+/// For what costs something or cannot be undone, or an area of such things: it takes no tap until it has stood at its place
+/// for a while. A tap that comes sooner was meant for what the customer saw there before.
+/// </summary>
+public sealed class Settled
+{
+    /// <summary>How long it has to stand still.</summary>
+    public static readonly AttachedProperty<TimeSpan> AfterProperty = AvaloniaProperty.RegisterAttached<Settled, Control, TimeSpan>("After");
+    public static readonly AttachedProperty<TimeProvider> ClockProperty =
+        AvaloniaProperty.RegisterAttached<Settled, Control, TimeProvider>("Clock", TimeProvider.System, inherits: true);
+
+    readonly Control control;
+    Point? place;
+    object? content;
+    long since;
+
+    static Settled() => AfterProperty.Changed.AddClassHandler<Control>((control, change) =>
+    {
+        if (change.GetOldValue<TimeSpan>() == default) _ = new Settled(control);
+    });
+
+    Settled(Control control)
+    {
+        this.control = control;
+        control.LayoutUpdated += (_, _) => Look();
+        control.DataContextChanged += (_, _) => Look();
+        control.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled |= !HasSettled, RoutingStrategies.Tunnel);
+        // A key that is held down repeats itself.
+        control.AddHandler(InputElement.KeyDownEvent, (_, e) => e.Handled |= e.Key is Key.Enter or Key.Space && !HasSettled, RoutingStrategies.Tunnel);
+    }
+
+    public static TimeSpan GetAfter(Control control) => control.GetValue(AfterProperty);
+    public static void SetAfter(Control control, TimeSpan time) => control.SetValue(AfterProperty, time);
+    public static void SetClock(Control control, TimeProvider clock) => control.SetValue(ClockProperty, clock);
+
+    TimeProvider Clock => control.GetValue(ClockProperty);
+
+    bool HasSettled => place != null && Clock.GetElapsedTime(since) >= GetAfter(control);
+
+    void Look()
+    {
+        // A list may use the button of a row that has gone for the row that takes its place.
+        var (now, shown) = (PlaceOf(control), control.DataContext);
+        if (now == place && shown == content) return;
+        (place, content, since) = (now, shown, Clock.GetTimestamp());
+    }
+
+    /// <summary>Where it has been laid out in the window; null while it is hidden.</summary>
+    static Point? PlaceOf(Control control)
+    {
+        if (!control.IsEffectivelyVisible) return null;
+        var place = default(Point);
+        for (Visual? part = control; part != null; part = part.GetVisualParent()) place += part.Bounds.Position;
+        return place;
+    }
+}

@@ -1,0 +1,48 @@
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Microsoft.Extensions.Time.Testing;
+using Ovra.Design.Controls;
+using Xunit;
+
+namespace Ovra.Tests.Design;
+
+public class SettledTests
+{
+    /// <summary>What may bring a button under a finger that was about to tap something else.</summary>
+    public static TheoryData<string, Action<Button, Control>> Surprises => new()
+    {
+        { "It has moved up", (_, above) => above.IsVisible = false },
+        { "Its row shows something else", (button, _) => button.DataContext = "the next product" },
+        { "It has come back", (button, _) => button.IsVisible = true },
+    };
+
+    [AvaloniaTheory, MemberData(nameof(Surprises))]
+    public void A_costly_button_takes_no_tap_before_it_has_stood_at_its_place(string surprise, Action<Button, Control> happens)
+    {
+        var (time, clicks) = (new FakeTimeProvider(), 0);
+        var (above, button) = (new Border { Height = 60 }, new Button { Content = "Mark as sold", DataContext = "a product" });
+        button.Click += (_, _) => clicks++;
+        var list = new StackPanel { Children = { above, button } };
+        Settled.SetClock(list, time);
+        Settled.SetAfter(button, TimeSpan.FromSeconds(0.5));
+        using var bench = new Bench(list);
+        void TapAfter(double seconds, int count)
+        {
+            time.Advance(TimeSpan.FromSeconds(seconds));
+            bench.Tap(button);
+            button.Focus();
+            bench.Press(Key.Enter);
+            Assert.True(clicks == count, $"{surprise}: {clicks} clicks instead of {count}.");
+        }
+        TapAfter(0.4, 0);
+        TapAfter(0.1, 2);
+
+        if (surprise == "It has come back") button.IsVisible = false;
+        bench.Settle();
+        happens(button, above);
+        bench.Settle();
+        TapAfter(0.4, 2);
+        TapAfter(0.1, 4);
+    }
+}
