@@ -24,7 +24,6 @@ public sealed class DeviceTexts(SplashReader reader, PreferenceStore store)
         ["no_program_title"] = ("Lidhja nuk u hap", "The link did not open"),
         ["no_program_text"] = ("Kjo pajisje nuk ka program që ta hapë. Adresa është {0}", "This device has no program that opens it. The address is {0}"),
         ["understood"] = ("E kuptova", "Got it"),
-        ["top_up"] = ("Mbush kredinë", "Top up"),
         ["page_failed_title"] = ("Faqja nuk u hap", "The page did not open"),
         ["page_failed_text"] = ("Kontrollo lidhjen dhe provoje përsëri.", "Check your connection and try again."),
         ["page_again"] = ("Provo përsëri", "Try again"),
