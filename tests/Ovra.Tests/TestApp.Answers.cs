@@ -21,6 +21,10 @@ partial class TestApp
     /// <summary>From now on the connection breaks before the answer arrives.</summary>
     public void LoseAnswer(string request) => meddlers[request] = _ => throw new HttpRequestException("The connection broke.");
 
+    /// <summary>From now on a gateway in between gives up waiting for the answer, and says so with its own.</summary>
+    public void GiveUpWaiting(string request, int status) =>
+        meddlers[request] = answer => Task.FromResult(answer with { Status = status, Body = Encoding.UTF8.GetBytes("""{"message":"The gateway timed out"}""") });
+
     /// <summary>Answers wait until the returned action is run.</summary>
     public Action Hold(string request)
     {

@@ -18,7 +18,12 @@ public sealed class RefreshTokenHandler
     readonly DebugLog log;
 
     readonly HashSet<Scene> refused = [];
-    readonly HashSet<string> asked = [], refreshedFor = [];
+    /// <summary>So soon after a refresh a refusal is not about an expired token.</summary>
+    static readonly TimeSpan JustNow = TimeSpan.FromMinutes(1);
+
+    readonly HashSet<string> asked = [];
+    /// <summary>What the last refreshes were for, and when they were through.</summary>
+    readonly Dictionary<string, DateTimeOffset> refreshedFor = [];
     /// <summary>A request may also carry a token that never was ours: the card processor's.</summary>
     readonly HashSet<string> replacedTokens = [];
     Task? refresh;
@@ -28,6 +33,7 @@ public sealed class RefreshTokenHandler
     {
         (this.http, this.transport, this.store, this.session, this.stage, this.mask, this.log) = (http, transport, store, session, stage, mask, log);
         stage.Opened += _ => blocked = false;
+        stage.Left += (_, again) => { if (!again) refreshedFor.Clear(); };
         session.SignedOut += () => { refused.Clear(); asked.Clear(); refreshedFor.Clear(); refresh = null; };
     }
 
@@ -55,7 +61,9 @@ public sealed class RefreshTokenHandler
     }
 
     /// <summary>Whether a new sign-in may help a request that was refused with 401.</summary>
-    public bool CanRenew(WebRequest request) => session.IsSignedIn && !refreshedFor.Contains(request.Question);
+    public bool CanRenew(WebRequest request) => session.IsSignedIn && !WasJustRefreshedFor(request.Question);
+
+    bool WasJustRefreshedFor(string question) => refreshedFor.TryGetValue(question, out var refreshed) && stage.Time.GetUtcNow() - refreshed < JustNow;
 
     /// <summary>Renews the sign-in for a request that its asker will send again. False when there is no new one.</summary>
     public async Task<bool> Renew(WebRequest request)
@@ -106,7 +114,7 @@ public sealed class RefreshTokenHandler
             store.Change(keys => StoreTokens(keys, reply.Body));
             store.Save();
             blocked = false;
-            refreshedFor.UnionWith(asked);
+            foreach (var question in asked) refreshedFor[question] = stage.Time.GetUtcNow();
             asked.Clear();
         }
         finally

@@ -10,7 +10,7 @@ static class BundleScenes
 
     public static void Register(OvraApp app)
     {
-        var services = new ShopServices(app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics, app.General);
+        var services = new ShopServices(app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics);
 
         // A shop that is read again, after a purchase for instance, stays on its side.
         BundleShop? shop = null;

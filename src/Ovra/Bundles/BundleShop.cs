@@ -12,6 +12,8 @@ namespace Ovra.Bundles;
 /// <param name="builtOwn">The shop is read again, and the customer was building a bundle.</param>
 public sealed partial class BundleShop(Scene scene, ShopServices shop, bool builtOwn) : Controller(scene)
 {
+    HeroGetBalance? balance;
+
     public PageTexts Texts { get; } = shop.ShopTexts;
 
     /// <summary>For the top bar. A postpaid line buys without it.</summary>
@@ -23,18 +25,16 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
     protected override void OnOpen()
     {
         if (builtOwn || Scene.OpenedWith<object>() is BundleShopOpening or OwnBundleOpening) ShowOwn();
-        else
-        {
-            ShowHero();
-            // The other side reads the credit as it opens, this one only with its first receipt.
-            if (!shop.IsPostpaid) new HeroGetBalance(Scene, shop.Requests, ShowCredit).Open();
-        }
+        else ShowHero();
     }
 
     [RelayCommand]
     void ShowHero()
     {
         (Hero ??= new(Scene, shop)).Open();
+        Hero.receiptPanel.Credit ??= Credit;
+        // The other side reads the credit itself as it opens.
+        if (Own == null) (balance ??= new(Scene, shop.Requests, ShowCredit)).Open();
         BuildsOwn = false;
     }
 
@@ -45,7 +45,12 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
         BuildsOwn = true;
     }
 
-    void ShowCredit(Quantity credit) => Credit = shop.IsPostpaid ? null : credit;
+    /// <summary>One reading serves the top bar and the receipts.</summary>
+    void ShowCredit(Quantity credit)
+    {
+        Credit = shop.IsPostpaid ? null : credit;
+        if (Hero != null) Hero.receiptPanel.Credit = credit;
+    }
 
     public void GoBack() => shop.Navigation.openMainMenu();
 

@@ -4,7 +4,7 @@ using Ovra.Platform;
 namespace Ovra.Bundles;
 
 /// <summary>What every screen of the shop works with.</summary>
-public sealed record ShopServices(Requests Requests, SplashReader Texts, PreferenceStore Store, SceneTransitioner Navigation, Analytics Analytics, GeneralFunctions General)
+public sealed record ShopServices(Requests Requests, SplashReader Texts, PreferenceStore Store, SceneTransitioner Navigation, Analytics Analytics)
 {
     /// <summary>"prepaid", "postpaid" or "hybrid".</summary>
     public string ClassOfService => Store.Text(Cons.classOfService);
@@ -14,12 +14,6 @@ public sealed record ShopServices(Requests Requests, SplashReader Texts, Prefere
     public string CloseText => ShopTexts["kuvo_close"];
     public string UnlimitedText => ShopTexts["kuvo_unlimited"];
 
-    /// <summary>Tells that the credit does not reach, and leads to where it is topped up.</summary>
-    public void TellNoCredit(Prompt panel, string title)
-    {
-        var text = ShopTexts["kuvo_nocredit_notification_description"];
-        // Somebody who is no subscriber has no credit to top up.
-        if (General.isNumberKorvanet()) panel.Ask(title, text, ShopTexts["kuvo_nocredit_top_up"], Navigation.openTopUp, CloseText);
-        else panel.Tell(title, text, CloseText);
-    }
+    /// <summary>Tells that the credit does not reach.</summary>
+    public void TellNoCredit(Prompt panel, string title) => panel.Tell(title, ShopTexts["kuvo_nocredit_notification_description"], CloseText);
 }

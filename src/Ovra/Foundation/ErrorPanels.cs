@@ -15,9 +15,6 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
     [ObservableProperty] public partial string title { get; private set; } = "";
     [ObservableProperty] public partial string description { get; private set; } = "";
     [ObservableProperty] public partial string tryAgainBtnText { get; private set; } = "";
-    /// <summary>The credit did not reach: another button leads to where it is topped up.</summary>
-    [ObservableProperty] public partial bool OffersTopUp { get; private set; }
-    [ObservableProperty] public partial string TopUpText { get; private set; } = "";
 
     /// <summary>A page and a key whose text, if there is one, stands as the title until the scene closes.</summary>
     public (string Page, string Key) CustomTitle { get; set; }
@@ -28,19 +25,17 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
         (IsShown, CustomTitle, tryAgainAction, triesAgain) = (false, default, null, false);
     }
 
-    /// <summary>When several areas of a screen fail together, the one button mends them all.</summary>
-    void TryAgain(Action action, bool isRetry = true)
-    {
-        triesAgain = IsShown && triesAgain || isRetry && action != Handling.OnlyClose;
-        tryAgainAction = IsShown ? tryAgainAction.With(action) : action;
-    }
+    /// <summary>
+    /// The button belongs to the latest failure alone. Were an order's second try to stay on it, a press meant for what failed since
+    /// would order as well.
+    /// </summary>
+    void TryAgain(Action action, bool isRetry = true) => (tryAgainAction, triesAgain) = (action, isRetry && action != Handling.OnlyClose);
 
     void Show(string text)
     {
         var custom = CustomTitle.Page == null ? "" : texts.getStringFromSplash(CustomTitle.Page, CustomTitle.Key);
         title = custom != "" ? custom : texts.getFaultFromSplash("error_panel_title");
         tryAgainBtnText = triesAgain ? texts.getFaultFromSplash("error_panel_try_again_button") : ownTexts["understood"];
-        OffersTopUp = false;
         // A panel without a word would only puzzle.
         description = text != "" ? text : texts.getFaultFromSplash("general_error");
         IsShown = true;
@@ -53,20 +48,12 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
         tryAgainAction?.Invoke();
     }
 
-    [RelayCommand]
-    void TopUp()
-    {
-        IsShown = false;
-        stage.Load("TopUp");
-    }
-
     /// <param name="action">Without one the screen is read again.</param>
     /// <param name="isFinal">Asking again would change nothing: the action only moves on.</param>
     public void handleV1ErrorMessagePanel(Json reply, Action? action = null, bool isFinal = false)
     {
         TryAgain(action ?? Reload, isRetry: !isFinal);
         Show(reply["message"]);
-        if (reply["errorCode"][0]["value"] == WebReply.NoCredit) (TopUpText, OffersTopUp) = (ownTexts["top_up"], true);
     }
 
     void Reload() => stage.Reload();

@@ -39,7 +39,7 @@ public sealed record Handling
     public bool Resends { get; init; }
     /// <summary>
     /// Names an order or a payment. While it is on its way, ordering it again waits for the same answer, also on a screen
-    /// that has been opened since.
+    /// that has been opened since. When its answer gets lost, nobody knows whether it went through: it is not offered again.
     /// </summary>
     public string? Order { get; init; }
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
@@ -57,8 +57,12 @@ public sealed record Handling
     public bool ReportsRefusal { get; init; } = true;
     /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
     public Action? Unanswered { get; init; }
-    /// <summary>The status that means success: 200, for some orders 201.</summary>
+    /// <summary>The status that means success: 200, for some requests 201.</summary>
     public int Success { get; init; } = 200;
+    /// <summary>201 means success as well: what was ordered exists.</summary>
+    public bool TakesCreated { get; init; }
+
+    public bool IsSuccess(WebReply reply) => reply.Status == Success || TakesCreated && reply.Status == 201;
 }
 
 /// <summary>The one way to ask a backend: sends a request and applies the standard outcomes.</summary>
@@ -124,14 +128,16 @@ public sealed partial class Requests
 
         // Somebody has signed out meanwhile: the answer was for them.
         if (customer != session.Customer) return null;
-        if (reply.TransportError)
+        if (reply.Status is not (0 or 401)) session.Answered(request);
+        var isOrderLost = handling.Order != null && reply.GaveUpWaiting;
+        if (isOrderLost && handling is { Reports: true, ReportsRefusal: true }) Report(scene, request, reply);
+        if (reply.TransportError || isOrderLost)
         {
             if (handling.Unanswered == null) Doubt(scene, handling);
             if (handling.Unanswered is { } unanswered) unanswered();
             else if (handling.Explains) ExplainFailure(handling);
             return null;
         }
-        if (reply.Status != 401) session.Answered(request);
         return reply;
     }
 
@@ -146,6 +152,9 @@ public sealed partial class Requests
     /// </summary>
     [RelayCommand]
     void PutFailureAway() => unsure?.Stage.Reload();
+
+    /// <summary>Nor does the button of a later failure spare it that.</summary>
+    Action? ButtonFor(Action? action) => unsure == null ? action : null;
 
     Task<WebReply> Send(WebRequest request, Handling handling)
     {
@@ -169,7 +178,7 @@ public sealed partial class Requests
 
     void GeneralError(Handling handling)
     {
-        if (handling.TryAgain is { } again) ErrorPanel.General(again);
+        if (ButtonFor(handling.TryAgain) is { } again) ErrorPanel.General(again);
         else ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }
 
@@ -185,7 +194,7 @@ public sealed partial class Requests
         var repeat = handling.Repeat != null && reply.IsFinal ? Handling.OnlyClose : handling.Repeat;
         // A screen's own second try is one, and so is reading the screen again after a refused read, unless what was read is gone.
         var triesAgain = handling is { AfterRefusal: null, TryAgain: not null } || handling.Order == null && IsRead(request) && reply.Status != 404;
-        ErrorPanel.handleV1ErrorMessagePanel(reply.Body, repeat ?? handling.AfterRefusal ?? handling.TryAgain, isFinal: reply.IsFinal && !triesAgain);
+        ErrorPanel.handleV1ErrorMessagePanel(reply.Body, ButtonFor(repeat ?? handling.AfterRefusal ?? handling.TryAgain), isFinal: reply.IsFinal && !triesAgain);
     }
 
     static bool IsRead(WebRequest request) => request.Verb.Equals("get", StringComparison.OrdinalIgnoreCase);

@@ -36,7 +36,7 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     protected async Task<WebReply?> Succeed(WebRequest request, Handling handling)
     {
         if (await Try(request, handling) is not { } reply) return null;
-        if (reply.Status == handling.Success) return reply;
+        if (handling.IsSuccess(reply)) return reply;
         // A 401 that a new sign-in would not mend has nothing to say to a customer.
         if (reply.Status != 401 || reply.TokenExpired || handling.Renews != Renewal.OnInvalidToken) requests.Refused(Scene, request, reply, handling);
         return null;

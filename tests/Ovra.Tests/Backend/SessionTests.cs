@@ -167,6 +167,26 @@ public class SessionTests
         Assert.Equal("NewMM", app.Scene);
     }
 
+    /// <summary>An order is not asked again by itself, so no better answer ever tells that its new token was good.</summary>
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task An_order_that_was_refused_as_expired_can_renew_the_next_token_too(bool afterVisit)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        var (session, scene) = (app.App.RefreshTokenHandler, app.App.Stage.Current!);
+        WebRequest Order() => app.App.Requests.Http.prepareActivateSpareTyre("SPARE-DATA", "spare_tire");
+
+        var renewal = session.TakeOver(Order(), scene)!;
+        await app.Until(() => renewal.IsCompleted && app.App.Stage.Current != scene, "the refresh");
+        Assert.Null(session.TakeOver(Order(), app.App.Stage.Current!));
+
+        if (afterVisit) await app.Open("Settings");
+        else app.Time.Advance(TimeSpan.FromHours(1));
+        Assert.True(session.CanRenew(Order()));
+    }
+
     [AvaloniaFact]
     public async Task Reports_carry_no_secret_and_reach_the_developer_only_after_the_operator()
     {

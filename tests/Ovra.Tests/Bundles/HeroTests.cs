@@ -32,7 +32,9 @@ public class HeroTests
     [InlineData("STUDENT200", true, 700, "prepareReplaceBundleWithCoupon", "Activate Hero_Bundle_Coupon")]
     public async Task A_bundle_is_paid_for_and_runs(string? coupon, bool replaces, int price, string order, string counted)
     {
-        await using var app = await Shop.ReadyMade(line: replaces ? Shop.WithMainBundle : null);
+        await using var app = await TestApp.SignedIn(line: replaces ? Shop.WithMainBundle : null);
+        var balances = app.Asked("prepareGetBalanceCheck");
+        await Shop.OpenReadyMade(app);
         var (events, scene, data) = (app.Events(), app.App.Stage.Current, app.Line().DataLeft);
         if (coupon != null) await app.UseCoupon(coupon);
         app.Tap("Buy HERO-SUMMER");
@@ -41,6 +43,7 @@ public class HeroTests
         await app.Use("ReceiptBuyNowBtn");
         if (replaces) await app.Use("PromptYes");
         await app.Sees("heroActivatedSuccesfullyPanel", "Your bundle is active");
+        Assert.Equal(1, app.Asked("prepareGetBalanceCheck") - balances);
 
         Assert.Equal((950 - price, data + 20 * 1024, 1), ((int)app.Line().Credit, app.Line().DataLeft, app.Asked(order)));
         Assert.Equal("HERO-SUMMER", app.Line().Bundles.Single(b => b.Family == "main").Id);
@@ -148,7 +151,7 @@ public class HeroTests
     }
 
     [AvaloniaFact]
-    public async Task Somebody_who_is_no_subscriber_is_not_sent_to_top_up()
+    public async Task Somebody_who_is_no_subscriber_is_told_why_nothing_is_sold()
     {
         await using var app = await Shop.ReadyMade(TestApp.Guest);
         app.Tap("Buy HERO-SUMMER");

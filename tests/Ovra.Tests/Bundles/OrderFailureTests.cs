@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Foundation;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;
@@ -80,17 +81,25 @@ public class OrderFailureTests
         await app.Until(() => app.Line().Credit < 950, "the purchase");
     }
 
+    /// <param name="status">What a gateway says that has given up waiting; 0 when the connection breaks.</param>
     [AvaloniaTheory]
-    [InlineData(Road.Own, "prepareActivateBundle", 350, true)]
-    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false)]
-    public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(Road road, string order, int credit, bool byButton)
+    [InlineData(Road.Own, "prepareActivateBundle", 350, true, 0)]
+    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false, 0)]
+    [InlineData(Road.Own, "prepareActivateBundle", 350, true, 504)]
+    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", 250, true, 408)]
+    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false, 502)]
+    public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(Road road, string order, int credit, bool byButton, int status)
     {
         var (app, buy) = await AtReceipt(road);
         await using var _ = app;
-        var scene = app.App.Stage.Current;
-        app.LoseAnswer(order);
+        var scene = app.App.Stage.Current!;
+        if (status == 0) app.LoseAnswer(order);
+        else app.GiveUpWaiting(order, status);
         app.Tap(buy);
         await app.Sees("errorMessagePanel");
+        // A later failure takes the panel over, and its own button would only close it.
+        var requests = app.App.Requests;
+        requests.Refused(scene, requests.Http.prepareGetBalanceCheck(), new() { Status = 503 }, Handling.Stay);
         if (byButton) app.Tap("ErrorTryAgain");
         else app.PressBack();
         await app.ReadAgain(scene);

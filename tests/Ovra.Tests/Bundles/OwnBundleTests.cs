@@ -79,7 +79,7 @@ public class OwnBundleTests
         app.Tap("receiptACtivateButton");
         await app.Sees("noCreditPanel", "Not enough credit");
         Assert.Equal(0, app.Asked("prepareCheckForOverrideBundles"));
-        app.Tap("PromptNo");
+        app.Tap("PromptYes");
         app.PressBack();
 
         await app.UseCoupon("STUDENT200");

@@ -12,10 +12,15 @@ static class Shop
     public static async Task<TestApp> ReadyMade(string number = TestApp.Prepaid, Action<Customer>? line = null, string language = "en")
     {
         var app = await TestApp.SignedIn(number, language, line);
+        await OpenReadyMade(app);
+        return app;
+    }
+
+    public static async Task OpenReadyMade(TestApp app)
+    {
         await app.Open("makeKuvo");
         await app.Sees("HERO-SUMMER");
         await app.SeesIfOffered("prepareGetHeroCVMOffers", "cvmCard");
-        return app;
     }
 
     /// <summary>On the first monthly pair, which costs 600.</summary>

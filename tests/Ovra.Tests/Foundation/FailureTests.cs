@@ -17,7 +17,7 @@ public class FailureTests
         await using var app = await TestApp.SignedIn(language: language, line: TestApp.WithData(1024));
         app.RefuseNext("prepareActivateSummerDayPromo", status);
         await app.Use("Flower", then: "ErrorTryAgain");
-        Assert.Equal((button, false), (app.TextOf("ErrorTryAgain"), app.Shows("ErrorTopUp")));
+        Assert.Equal(button, app.TextOf("ErrorTryAgain"));
 
         await app.Use("ErrorTryAgain");
         await app.Idle();
@@ -26,22 +26,26 @@ public class FailureTests
     }
 
     [AvaloniaFact]
-    public async Task The_button_promises_another_try_only_while_it_holds_one()
+    public async Task The_button_does_what_the_latest_failure_asks_and_promises_another_try_only_if_it_is_one()
     {
         await using var app = await TestApp.SignedIn();
-        var (panel, tries) = (app.App.Requests.ErrorPanel, 0);
+        var (panel, tries) = (app.App.Requests.ErrorPanel, new List<string>());
 
+        panel.General(() => tries.Add("order"));
+        panel.General(() => tries.Add("balance"));
+        await app.Sees("ErrorTryAgain", "Try again");
+        await app.Use("ErrorTryAgain");
+        Assert.Equal(["balance"], tries);
+
+        panel.General(() => tries.Add("order"));
         panel.General(Handling.OnlyClose);
         await app.Sees("ErrorTryAgain", "Got it");
-        panel.General(() => tries++);
-        panel.General(Handling.OnlyClose);
-        await app.Sees("ErrorTryAgain", "Try again");
         await app.Use("ErrorTryAgain");
 
         panel.Complain("The name is missing.");
         await app.Sees("ErrorTryAgain", "Got it");
         await app.Use("ErrorTryAgain");
-        Assert.Equal(1, tries);
+        Assert.Equal(["balance"], tries);
     }
 
     [AvaloniaTheory]

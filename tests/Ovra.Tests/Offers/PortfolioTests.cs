@@ -77,7 +77,7 @@ public class PortfolioTests
     }
 
     [AvaloniaFact]
-    public async Task Too_little_credit_buys_nothing_and_leads_to_the_top_up()
+    public async Task Too_little_credit_buys_nothing_and_is_not_worth_another_try()
     {
         await using var app = await At("ovra_bites", "PF-BITE-DAY", line: l => l.Credit = 99);
         app.Tap("Activate");
@@ -86,8 +86,6 @@ public class PortfolioTests
         await app.Sees("errorMessagePanel", "You need 100 ALL");
         Assert.Null(app.Line().Bundle("PF-BITE-DAY"));
         Assert.Equal("Got it", app.TextOf("ErrorTryAgain"));
-        await app.Use("ErrorTopUp");
-        await app.Until(() => app.Scene == "TopUp" && !app.Shows("errorMessagePanel"), "the top-up");
     }
 
     [AvaloniaFact]

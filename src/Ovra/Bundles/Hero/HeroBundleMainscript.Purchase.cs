@@ -32,7 +32,6 @@ partial class HeroBundleMainscript
         }
         fillReceiptForCombination(Selected, SelectedWithCoupon);
         receiptPanel.IsOpen = true;
-        balance.Open();
     }
 
     async Task GetHeroBundleByVoucherID(int productIndex, int couponIndex)

@@ -14,9 +14,8 @@ public sealed partial class HeroBundleMainscript : BundleScreen
     static readonly Handling Listing = Renewing with { Blocks = false, ExplainsRefusal = false };
 
     readonly heroData heroData = new();
-    readonly HeroGetBalance balance;
 
-    public HeroBundleMainscript(Scene scene, ShopServices shop) : base(scene, shop) => balance = new(scene, shop.Requests, credit => receiptPanel.Credit = credit);
+    public HeroBundleMainscript(Scene scene, ShopServices shop) : base(scene, shop) { }
 
     [ObservableProperty] public partial IReadOnlyList<HeroCard> Cards { get; private set; } = [];
     /// <summary>On every card's coupon button.</summary>
