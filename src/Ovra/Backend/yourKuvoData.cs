@@ -22,5 +22,6 @@ public sealed class yourKuvoData
     // Of a pair whose product has been found.
     public string getProductId(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["id"][0]["value"];
     public string getProductCategory(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["category"][0]["value"];
+    public Json getProductOfferingCatalogue(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["parts"]["productOfferingCatalogue"];
     public string getProductWithCouponId(int smsMinIndex, int dataIndex, int couponIndex) => productsWithCouponsList![smsMinIndex, dataIndex, couponIndex]!["id"][0]["value"];
 }

@@ -8,6 +8,9 @@ public sealed record OfferRecord(Json Record)
     /// <summary>The offerings of a reply; none when it is no list.</summary>
     public static IReadOnlyList<OfferRecord> List(Json reply) => reply.Kind == JsonKind.Array ? [.. reply.Select(o => new OfferRecord(o))] : [];
 
+    /// <summary>Those of them that can be ordered.</summary>
+    public static IReadOnlyList<OfferRecord> ForSale(Json reply) => [.. List(reply).Where(offer => offer.Id != "")];
+
     public string Id => Record["id"][0]["value"];
     public string Name => Record["name"];
     public string Desc => Record["desc"];

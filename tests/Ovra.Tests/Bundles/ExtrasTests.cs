@@ -48,7 +48,7 @@ public class ExtrasTests
         app.Tap("activateBundle");
         if (number == TestApp.Hybrid) app.Tap("PayFromBalance");
         await app.Sees("failurePanel", "Not enough credit");
-        app.Tap("PromptNo");
+        app.Tap("PromptYes");
         Assert.Equal((0, number == TestApp.Hybrid), (app.Asked(Order), app.Shows("PayByBill")));
     }
 

@@ -13,8 +13,8 @@ namespace Ovra.Tests.Bundles;
 public class HeroTests
 {
     [AvaloniaTheory]
-    [InlineData("en", "Summer bundle 20 GB 500 minutes To any network", "Social media  unlimited No active coupon 900 ALL 1100 ALL for 30 days Buy")]
-    [InlineData("al", "Paketa e verës 20 GB 500 minuta Drejt çdo rrjeti", "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1100 ALL për 30 ditë Bli")]
+    [InlineData("en", "Summer bundle 20 GB Internet 500 minutes To any network", "Social media  unlimited No active coupon 900 ALL 1100 ALL for 30 days Buy")]
+    [InlineData("al", "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti", "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1100 ALL për 30 ditë Bli")]
     public async Task A_card_tells_what_its_bundle_holds_and_costs(string language, string top, string bottom)
     {
         await using var app = await Shop.ReadyMade(line: ana => ana.CouponsGiven = DateOnly.MaxValue, language: language);
@@ -135,9 +135,10 @@ public class HeroTests
     }
 
     [AvaloniaTheory]
-    [InlineData("""{"status":"pending"}""", false)]
-    [InlineData(null, true)]
-    public async Task A_personal_order_that_does_not_say_success_is_not_celebrated(string? answer, bool readsAgain)
+    [InlineData("""{"status":"pending"}""")]
+    [InlineData("""{"status":"bundle_conflict"}""")]
+    [InlineData(null)]
+    public async Task A_personal_order_that_does_not_say_success_is_not_offered_again_until_the_shop_has_been_read(string? answer)
     {
         await using var app = await Shop.ReadyMade(TestApp.Postpaid);
         var (events, scene) = (app.Events(), app.App.Stage.Current);
@@ -145,9 +146,9 @@ public class HeroTests
         if (answer != null) app.Rewrite("prepareHeroActivateCVMBundle", _ => JsonNode.Parse(answer)!);
         else (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("salesOrder", 1);
         app.Tap("CvmYes");
-        await app.Until(() => app.Asked("prepareHeroActivateCVMBundle") == 1, "the order");
-        await (readsAgain ? app.ReadAgain(scene) : app.Idle());
-        Assert.Equal((!readsAgain, false), (app.Shows("CvmYes"), events.Contains("Activate CVM_Hero_Bundle")));
+        await app.Use("ErrorTryAgain");
+        await app.ReadAgain(scene);
+        Assert.Equal((1, false, false), (app.Asked("prepareHeroActivateCVMBundle"), app.Shows("CvmYes"), events.Contains("Activate CVM_Hero_Bundle")));
     }
 
     [AvaloniaFact]

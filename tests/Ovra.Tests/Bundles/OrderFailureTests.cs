@@ -81,6 +81,43 @@ public class OrderFailureTests
         await app.Until(() => app.Line().Credit < 950, "the purchase");
     }
 
+    /// <summary>The running bundle is named by its id, perhaps before an element that names none.</summary>
+    [AvaloniaTheory]
+    [InlineData(Road.Own, "prepareCheckForOverrideBundles", """[{"relatedProductOffering":[]}]""", false)]
+    [InlineData(Road.ReadyMade, "prepareGetHeroKUVOBundleOverwrite", "[{}]", false)]
+    [InlineData(Road.Own, "prepareCheckForOverrideBundles", """[{"relatedProductOffering":[{"id":[{"value":"HERO-WEEK"}],"name":"One week"}]},{}]""", true)]
+    public async Task Only_a_bundle_that_is_named_stands_in_the_way(Road road, string search, string found, bool conflicts)
+    {
+        var (app, buy) = await AtReceipt(road);
+        await using var _ = app;
+        app.Rewrite(search, _ => JsonNode.Parse(found)!);
+        app.Tap(buy);
+        if (conflicts) await app.Sees("PromptSubject", "One week");
+        else await app.Until(() => app.Line().Credit < 950, "the purchase");
+        Assert.Equal(conflicts, app.Line().Credit == 950);
+    }
+
+    /// <summary>Nothing could be ordered for a price that comes without an id.</summary>
+    [AvaloniaTheory]
+    [InlineData(Road.Own, "prepareGetKUVOProductsRequest", "[{}]")]
+    [InlineData(Road.Own, "prepareGetKUVOProductsRequest", "{}")]
+    [InlineData(Road.Own, "prepareGetProductWhenCouponIsAppliedRequest", "{}")]
+    [InlineData(Road.Own, "prepareGetProductWhenCouponIsAppliedRequest", "[]")]
+    [InlineData(Road.ReadyMade, "prepareGetHeroBundleByVoucherID", """{"priceFinalPrice":{"value":700},"priceText":"ALL"}""")]
+    public async Task A_price_without_a_product_is_told_as_a_failure_and_sells_nothing(Road road, string request, string answer)
+    {
+        await using var app = await (road == Road.Own ? Shop.Own() : Shop.ReadyMade());
+        app.Rewrite(request, _ => JsonNode.Parse(answer)!);
+        if (request == "prepareGetKUVOProductsRequest") app.Tap("10 GB", across: 0.2);
+        else await app.UseCoupon("STUDENT200");
+        if (road == Road.ReadyMade) await app.Use("Buy HERO-SUMMER");
+        await app.Sees("errorMessagePanel");
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
+        app.PressBack();
+        await app.Until(() => !app.Shows("errorMessagePanel"), "the panel to go");
+        Assert.False(app.Shows("Receipt") || app.Find("BuyButton") is { IsEffectivelyEnabled: true });
+    }
+
     /// <param name="status">What a gateway says that has given up waiting; 0 when the connection breaks.</param>
     [AvaloniaTheory]
     [InlineData(Road.Own, "prepareActivateBundle", 350, true, 0)]

@@ -26,8 +26,8 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     /// <summary>False where the customer has yet to choose how to pay.</summary>
     public bool KnowsPayment { get; init; } = true;
 
-    public IReadOnlyList<ReceiptLine> LinesOf(OfferRecord offer) =>
-        [.. offer.Components.Select(part => new ReceiptLine(part.Name, part.IsUnlimited ? shop.UnlimitedText : part.Desc))];
+    public IReadOnlyList<ReceiptLine> LinesOf(IEnumerable<OfferRecord> components) =>
+        [.. components.Select(part => new ReceiptLine(part.Name, part.IsUnlimited ? shop.UnlimitedText : part.Desc))];
 
     partial void OnContentChanged(ReceiptContent? value) => LookAhead();
     partial void OnCreditChanged(Quantity? value) => LookAhead();

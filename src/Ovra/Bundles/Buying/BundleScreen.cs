@@ -47,17 +47,23 @@ public abstract partial class BundleScreen : Screen
     /// <summary>After a refusal that may pass, the error panel's button takes this step again.</summary>
     protected Handling Repeating(Func<Task> step) => new() { Repeat = () => _ = Run(step) };
 
-    /// <summary>For a step on the way to an order: an answer of another kind is no answer, and the step can be taken again.</summary>
-    protected async Task<Json?> AskFor(JsonKind kind, WebRequest request, Handling handling, Func<Task> step)
+    /// <summary>For what an order will rest on: an answer that cannot be used is no answer.</summary>
+    /// <param name="step">What the error panel's button does then; without it the shop is read again.</param>
+    protected async Task<Json?> AskFor(Predicate<Json> isUsable, WebRequest request, Handling handling, Func<Task>? step = null)
     {
         if (await Succeed(request, handling) is not { } reply) return null;
-        if (reply.Body.Kind == kind) return reply.Body;
-        Requests.Unreadable(Scene, request, reply, handling with { TryAgain = () => _ = Run(step) });
+        if (isUsable(reply.Body)) return reply.Body;
+        Requests.Unreadable(Scene, request, reply, step == null ? handling : handling with { TryAgain = () => _ = Run(step) });
         return null;
     }
 
-    /// <summary>The running bundle that an overwrite search names; of several the last one.</summary>
-    protected static OfferRecord? ConflictIn(Json found) => OfferRecord.List(found) is [.., var last] ? last.Replaced : null;
+    protected static bool IsList(Json reply) => reply.Kind == JsonKind.Array;
+
+    /// <summary>Whatever else it tells: without an id nothing could be ordered for its price.</summary>
+    protected static bool IsPriced(Json reply) => new CouponPricedOffer(reply).Id != "";
+
+    /// <summary>The running bundle that an overwrite search names; of several the last one. An element may name none.</summary>
+    protected static OfferRecord? ConflictIn(Json found) => OfferRecord.List(found).Select(offer => offer.Replaced).LastOrDefault(running => running.Id != "");
 
     protected Handling Ordering(string productID, Handling handling) => handling with { Order = "bundle " + productID, Waiting = Texts["kuvo_activating"] };
 

@@ -1,6 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Engine;
+using Ovra.Backend;
 using Ovra.Foundation;
 
 namespace Ovra.Bundles.Hero;
@@ -18,7 +18,7 @@ partial class HeroBundleMainscript
 
     async Task GetHeroCVMOffers()
     {
-        if (await Ask(Http.prepareGetHeroCVMOffers(), Listing) is not { } reply || OfferRecord.List(reply) is not [var offer, ..]) return;
+        if (await Ask(Http.prepareGetHeroCVMOffers(), Listing) is not { } reply || OfferRecord.ForSale(reply) is not [var offer, ..]) return;
         CvmQuestion = Texts.Fill("kuvo_cvm_desc_1", offer.Name, offer.FinalPrice);
         cvmPromoOffer = offer;
     }
@@ -32,30 +32,26 @@ partial class HeroBundleMainscript
 
     [RelayCommand] Task activateCvmPromoOffer() => Run(() => activateCVMBundle(cvmPromoOffer!));
 
-    async Task activateCVMBundle(OfferRecord offer)
-    {
-        var request = Http.prepareHeroActivateCVMBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category);
-        if (await Succeed(request, Ordering(offer.Id, Renewing)) is not { Body: var reply }) return;
-        if (reply["status"] == "success") Celebrate(offer, "CVM_Hero_Bundle");
-        else if (reply["status"] == Conflict) AskToReplace(offer, reply);
-        // It may have gone through: only the backend knows, and a second tap must not order it again.
-        else if (!reply.Exists) Scene.Stage.Reload();
-    }
-
-    void AskToReplace(OfferRecord offer, Json replaceCvmPromoOffer)
-    {
-        var running = new OfferRecord(replaceCvmPromoOffer["parts"]["lineItem"][0]["productOffering"][0]);
-        bundleOverridePanelCVM.Ask(Texts["kuvo_overwrite_title"], Texts["kuvo_overwrite_description"],
-            Texts["kuvo_overwrite_button"], () => overrideCVMBundleBTN(offer, running), Texts["kuvo_overwrite_cancel"], subject: running.Name);
-    }
+    Task activateCVMBundle(OfferRecord offer) => OrderPersonally(
+        offer, Http.prepareHeroActivateCVMBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category), isBought: status => status == "success");
 
     void overrideCVMBundleBTN(OfferRecord offer, OfferRecord running) => _ = Run(() => replaceCVMBundle(offer, running));
 
-    async Task replaceCVMBundle(OfferRecord offer, OfferRecord running)
+    Task replaceCVMBundle(OfferRecord offer, OfferRecord running) => OrderPersonally(
+        offer, Http.prepareHeroReplaceCVMBundle(offer.Id, offer.Category, running.Id, running.Category != "" ? running.Category : offer.Category),
+        isBought: status => status != Conflict);
+
+    async Task OrderPersonally(OfferRecord offer, WebRequest request, Predicate<string> isBought)
     {
-        var request = Http.prepareHeroReplaceCVMBundle(offer.Id, offer.Category, running.Id, running.Category != "" ? running.Category : offer.Category);
-        if (await Succeed(request, Ordering(offer.Id, Renewing)) is not { Body: var reply }) return;
-        if (reply["status"] == Conflict) AskToReplace(offer, reply);
-        else Celebrate(offer, "CVM_Hero_Bundle");
+        var handling = Ordering(offer.Id, Renewing);
+        if (await Succeed(request, handling) is not { } reply) return;
+        string status = reply.Body["status"];
+        var running = new OfferRecord(reply.Body["parts"]["lineItem"][0]["productOffering"][0]);
+        if (isBought(status)) Celebrate(offer, "CVM_Hero_Bundle");
+        else if (status == Conflict && running.Id != "")
+            bundleOverridePanelCVM.Ask(Texts["kuvo_overwrite_title"], Texts["kuvo_overwrite_description"],
+                Texts["kuvo_overwrite_button"], () => overrideCVMBundleBTN(offer, running), Texts["kuvo_overwrite_cancel"], subject: running.Name);
+        // It may have gone through: only the backend knows, and a second tap must not order it again.
+        else Requests.Unreadable(Scene, request, reply, handling);
     }
 }

@@ -37,7 +37,7 @@ partial class HeroBundleMainscript
     async Task GetHeroBundleByVoucherID(int productIndex, int couponIndex)
     {
         var request = Http.prepareGetHeroBundleByVoucherID(Coupons[couponIndex].Code, heroData.heroBundlesPackagesList[productIndex].Id);
-        if (await AskFor(JsonKind.Object, request, Renewing, () => checkToGetProduct(productIndex)) is not { } priced) return;
+        if (await AskFor(IsPriced, request, Renewing, () => checkToGetProduct(productIndex)) is not { } priced) return;
         heroData.couponHeroBundlesPackagesList[(productIndex, couponIndex)] = new(priced);
         await checkToGetProduct(productIndex);
     }
@@ -47,8 +47,8 @@ partial class HeroBundleMainscript
         var price = new Quantity(offer.FinalPrice, offer.FinalCurrency);
         var priceRow = new ReceiptLine(Texts["kuvo_receipt_price"], price.ToString());
         receiptPanel.Content = priced == null
-            ? new(receiptPanel.LinesOf(offer), [priceRow], price)
-            : new(receiptPanel.LinesOf(offer), [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)], new(priced.FinalPrice, priced.Currency),
+            ? new(receiptPanel.LinesOf(offer.Components), [priceRow], price)
+            : new(receiptPanel.LinesOf(offer.Components), [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)], new(priced.FinalPrice, priced.Currency),
                 Remark: Texts["kuvo_receipt_app_note"]);
     }
 
@@ -66,7 +66,7 @@ partial class HeroBundleMainscript
     {
         var productID = SelectedWithCoupon?.Id ?? offer.Id;
         var search = Http.prepareGetHeroKUVOBundleOverwrite(productID);
-        if (await AskFor(JsonKind.Array, search, Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found) return;
+        if (await AskFor(IsList, search, Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found) return;
         if (ConflictIn(found) is { } running)
             bundleOverridePanel.Ask(Texts["kuvo_activation_overwrite_title"], Texts["kuvo_activation_overwrite_desc"],
                 Texts["kuvo_save_overwrite_yes"], () => overrideBundleBTN(running.Id, productID, coupon), Texts["kuvo_save_overwrite_no"]);

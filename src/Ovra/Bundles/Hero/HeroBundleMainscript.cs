@@ -40,7 +40,7 @@ public sealed partial class HeroBundleMainscript : BundleScreen
     {
         if (await Ask(Http.prepareGetHeroByIdList(category), Listing with { Blocks = true }) is { } reply)
         {
-            var offers = heroData.heroBundlesPackagesList = OfferRecord.List(reply);
+            var offers = heroData.heroBundlesPackagesList = OfferRecord.ForSale(reply);
             Cards = [.. offers.Select((offer, i) => new HeroCard(this, offer, i, Shop.UnlimitedText))];
         }
         IsEmpty = Cards.Count == 0;

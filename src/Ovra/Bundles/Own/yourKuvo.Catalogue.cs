@@ -17,12 +17,12 @@ partial class yourKuvo
     /// <summary>Blocks the screen until a list of each kind is there.</summary>
     IDisposable? startup;
 
-    async Task<Json?> AskOnce(object what, Func<WebRequest> request, Handling handling)
+    async Task<Json?> AskOnce(object what, Func<WebRequest> request, Handling handling, Predicate<Json> isUsable)
     {
         if (!asking.Add(what)) return null;
         try
         {
-            return await Ask(request(), handling);
+            return await AskFor(isUsable, request(), handling);
         }
         finally
         {
@@ -59,8 +59,8 @@ partial class yourKuvo
 
     async Task<Json?> AskForPackages(string category)
     {
-        var packages = await AskOnce(category, () => Http.prepareGetKUVOCategoryItemValuesRequest(category), new() { Blocks = startup == null });
-        if (packages is { Kind: JsonKind.Array }) return packages;
+        var packages = await AskOnce(category, () => Http.prepareGetKUVOCategoryItemValuesRequest(category), new() { Blocks = startup == null }, IsList);
+        if (packages != null) return packages;
         EndStartup();
         ShowWhatIsKnown();
         return null;
@@ -120,18 +120,21 @@ partial class yourKuvo
     async Task getKUOVProduct(Combination pair)
     {
         var found = await AskOnce((pair, CouponChooser.None), () => Http.prepareGetKUVOProductsRequest(pair.SmsMinPackage.Id, pair.DataPackage.Id),
-            Repeating(() => getKUOVProduct(pair)) with { Blocks = false });
-        if (found is { Kind: JsonKind.Array }) pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
+            Repeating(() => getKUOVProduct(pair)) with { Blocks = false }, IsFound);
+        if (found != null) pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
         if (pair.WasSearched && pair == OnShow) checkOrGetProductForCombination(pair);
         ShowWhatIsKnown();
         OpenAwaitedReceipt();
     }
 
+    /// <summary>A bundle that can be ordered, or the news that the pair makes none.</summary>
+    static bool IsFound(Json reply) => IsList(reply) && (reply.Count == 0 || new OfferRecord(reply[0]).Id != "");
+
     async Task getProductWhenCouponIsApplied(Combination pair, int couponIndex)
     {
         var priced = await AskOnce((pair, couponIndex), () => Http.prepareGetProductWhenCouponIsAppliedRequest(pair.ProductId, Coupons[couponIndex].Code),
-            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with { Blocks = false });
-        if (priced is { Kind: JsonKind.Object }) pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
+            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with { Blocks = false }, IsPriced);
+        if (priced != null) pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
         ShowWhatIsKnown();
     }
 }

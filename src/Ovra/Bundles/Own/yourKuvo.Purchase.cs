@@ -40,7 +40,7 @@ partial class yourKuvo
 
     void fillReceiptForCombination(Purchase purchase)
     {
-        var plain = new ReceiptContent(receiptPanel.LinesOf(purchase.Product), [], new(purchase.Product.FinalPrice, purchase.Product.UnitOfMeasure),
+        var plain = new ReceiptContent(receiptPanel.LinesOf(purchase.Pair.Components), [], new(purchase.Product.FinalPrice, purchase.Product.UnitOfMeasure),
             Texts[$"kuvo_receipt_{purchase.Pair.Set.packageType}_validity"]);
         receiptPanel.Content = purchase is not { Coupon: { } coupon, Priced: { } priced } ? plain : plain with
         {
@@ -66,7 +66,7 @@ partial class yourKuvo
     {
         Task Again() => checkForBundleOverrideAndActivate(purchase);
         var search = Http.prepareCheckForOverrideBundles(purchase.Pair.ProductId);
-        if (await AskFor(JsonKind.Array, search, Repeating(Again) with { Reports = false }, Again) is not { } found) return;
+        if (await AskFor(IsList, search, Repeating(Again) with { Reports = false }, Again) is not { } found) return;
         TrackActivation();
         var (productID, category) = (purchase.getProductIDForCurrentCombination(), purchase.Pair.ProductCategory);
         if (ConflictIn(found) is { } running)

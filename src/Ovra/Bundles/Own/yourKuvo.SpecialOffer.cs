@@ -15,7 +15,7 @@ partial class yourKuvo
     async Task getKUVOSpecialOfferMVC()
     {
         if (await Ask(Http.prepareGetKUVOSpecialOffer(), new() { Blocks = false, ExplainsRefusal = false, Reports = false }) is not { } offers) return;
-        SpecialOffer = OfferRecord.List(offers) is [var first, ..] ? first : null;
+        SpecialOffer = OfferRecord.ForSale(offers) is [var first, ..] ? first : null;
         if (opening.shouldOpenSpecialOfferMVC) OpenSpecialOffer();
     }
 
@@ -28,7 +28,7 @@ partial class yourKuvo
     }
 
     void fillReceiptForSpecialOffer(OfferRecord offer) => specialOfferReceiptPanel.Content = new(
-        specialOfferReceiptPanel.LinesOf(offer),
+        specialOfferReceiptPanel.LinesOf(offer.Components),
         offer.OriginalPrice == offer.FinalPrice ? [] :
         [
             new(Texts["kuvo_receipt_price"], $"{offer.OriginalPrice} {offer.UnitOfMeasure}"),

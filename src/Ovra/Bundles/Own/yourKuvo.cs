@@ -20,8 +20,8 @@ public sealed partial class yourKuvo : BundleScreen
         this.creditArrived = creditArrived;
         opening = scene.OpenedWith<BundleShopOpening>() ?? new();
         selectedKUVOData = kuvodatabycategory.monthlyKUVOData;
-        list1 = new(showProductItemForMainScene);
-        list2 = new(showProductItemForMainScene);
+        list1 = new(list1DragChange);
+        list2 = new(list2DragChange);
         specialOfferReceiptPanel = NewReceipt();
         MoreInfo = new(shop.Texts);
         Labels = yourKuvoInitialSplashHandler.addSplashDataOnStart(Texts);
@@ -74,6 +74,9 @@ public sealed partial class yourKuvo : BundleScreen
         showDataCategoryItems(pair.DataIndex);
         showProductItemForMainScene();
     }
+
+    void list1DragChange() => showProductItemForMainScene();
+    void list2DragChange() => showProductItemForMainScene();
 
     void showSmsMinCategoryItems(int page = 0) => list1.Fill(CardsOf(selectedKUVOData.smsMinPackagesList), page);
     void showDataCategoryItems(int page = 0) => list2.Fill(CardsOf(selectedKUVOData.dataPackagesList), page);

@@ -176,9 +176,13 @@ partial class Pager
 
     double StopAt(int index, double room)
     {
-        if (Centres) return starts[index] + (lengths[index] - room) / 2;
-        // The last page stands at the end, unless it would hide the one before it.
         var end = starts[^1] + lengths[^1] - room;
+        if (Centres)
+        {
+            var middle = starts[index] + (lengths[index] - room) / 2;
+            return double.IsNaN(Edge) ? middle : Math.Max(-Edge, Math.Min(middle, end + Edge));
+        }
+        // The last page stands at the end, unless it would hide the one before it.
         return index > 0 && index == starts.Length - 1 && end > starts[index - 1] ? end : starts[index];
     }
 }

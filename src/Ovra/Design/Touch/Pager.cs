@@ -24,6 +24,8 @@ public partial class Pager : Panel
     public static readonly StyledProperty<bool> PeeksProperty = AvaloniaProperty.Register<Pager, bool>(nameof(Peeks));
     /// <summary>The current page stands in the middle of a pager that peeks; else at its start.</summary>
     public static readonly StyledProperty<bool> CentresProperty = AvaloniaProperty.Register<Pager, bool>(nameof(Centres));
+    /// <summary>How far the ends of a row that centres come in from the pager's own; without it they go to the middle, and leave much of it blank.</summary>
+    public static readonly StyledProperty<double> EdgeProperty = AvaloniaProperty.Register<Pager, double>(nameof(Edge), double.NaN);
     public static readonly StyledProperty<IEnumerable?> ItemsSourceProperty = AvaloniaProperty.Register<Pager, IEnumerable?>(nameof(ItemsSource));
     public static readonly StyledProperty<IDataTemplate?> ItemTemplateProperty = AvaloniaProperty.Register<Pager, IDataTemplate?>(nameof(ItemTemplate));
     public static readonly StyledProperty<ICommand?> MovingCommandProperty = AvaloniaProperty.Register<Pager, ICommand?>(nameof(MovingCommand));
@@ -41,7 +43,7 @@ public partial class Pager : Panel
 
     static Pager()
     {
-        AffectsMeasure<Pager>(OrientationProperty, SpacingProperty, PeeksProperty, CentresProperty);
+        AffectsMeasure<Pager>(OrientationProperty, SpacingProperty, PeeksProperty, CentresProperty, EdgeProperty);
         ClipToBoundsProperty.OverrideDefaultValue<Pager>(true);
         FocusableProperty.OverrideDefaultValue<Pager>(true);
     }
@@ -61,6 +63,7 @@ public partial class Pager : Panel
     public double Spacing { get => GetValue(SpacingProperty); set => SetValue(SpacingProperty, value); }
     public bool Peeks { get => GetValue(PeeksProperty); set => SetValue(PeeksProperty, value); }
     public bool Centres { get => GetValue(CentresProperty); set => SetValue(CentresProperty, value); }
+    public double Edge { get => GetValue(EdgeProperty); set => SetValue(EdgeProperty, value); }
     public IEnumerable? ItemsSource { get => GetValue(ItemsSourceProperty); set => SetValue(ItemsSourceProperty, value); }
     public IDataTemplate? ItemTemplate { get => GetValue(ItemTemplateProperty); set => SetValue(ItemTemplateProperty, value); }
     /// <summary>The pages begin to move; runs with the page being left.</summary>
