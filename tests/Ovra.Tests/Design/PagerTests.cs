@@ -72,4 +72,21 @@ public class PagerTests
         bench.Wheel(Middle, new(0, -1));
         Assert.Equal((2, 300.0), (carousel.Page, Top(2)));
     }
+
+    [AvaloniaFact]
+    public void A_row_of_choices_begins_and_ends_at_the_edge_and_centres_what_lies_between()
+    {
+        var choices = Enumerable.Range(0, 4).Select(_ => new Border { Width = 150 }).ToArray();
+        var row = new Pager { Peeks = true, Centres = true, Edge = 20 };
+        row.Children.AddRange(choices);
+        using var bench = new Bench(row);
+
+        double Left() => choices[row.Page].TranslatePoint(default, row)!.Value.X;
+        Assert.Equal(20, Left());
+        bench.Drag(Middle, new(-100, 0));
+        Assert.Equal((1, 120.0), (row.Page, Left()));
+        row.GoTo(3);
+        bench.Settle();
+        Assert.Equal(390 - 20 - 150, Left());
+    }
 }
