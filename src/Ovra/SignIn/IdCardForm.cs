@@ -46,6 +46,7 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
     public bool HasPhoto => Photo != null;
     /// <summary>The photo goes first, so that nobody registers without the one just taken.</summary>
     public bool MustSendPhoto => HasPhoto && !IsPhotoSent;
+    [ObservableProperty] public partial bool IsPhotoMissing { get; private set; }
 
     int? MaximumSide => int.TryParse(reader.getStringFromSplashConfigForScene("register", "id_card_max_image_dimension"), out var side) ? side : null;
 
@@ -65,7 +66,7 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
     void AddGeneratedPicture(Bitmap? picture)
     {
         if (picture == null || HasPhoto) return;
-        IsPhotoSent = false;
+        IsPhotoSent = IsPhotoMissing = false;
         Photo = new idCardImageElementManager(picture, () => Photo = null);
     }
 
@@ -77,17 +78,24 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
         if (Photo is { } photo) fullScreenGalleryMngr.showGalleryForTextures([photo.getTexture], 0);
     }
 
+    /// <summary>Neither the details nor the photo leave the phone before the customer has agreed; who has not is told so.</summary>
+    bool HasConsent()
+    {
+        if (!idCardPrivacyConsentToggle) Requests.ErrorPanel.Complain(Texts["card_id_accept_notification"]);
+        return idCardPrivacyConsentToggle;
+    }
+
     [RelayCommand]
     public Task uploadRequestedImages() => Run(async () =>
     {
-        if (Photo is { } photo && await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), Sending with { Waiting = Texts["card_id_sending_photo"] }))
+        if (HasConsent() && Photo is { } photo && await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), Sending with { Waiting = Texts["card_id_sending_photo"] }))
             IsPhotoSent = idCardSentForApprovalPanel = true;
     });
 
     [RelayCommand]
     public Task sendToTinyPNG() => Run(async () =>
     {
-        if (Photo is { } photo) await Tell(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
+        if (HasConsent() && Photo is { } photo) await Tell(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
     });
 
     // ---- the registration
@@ -99,16 +107,18 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
         if (idCardNameIF == "") IsNameMissing = true;
         else if (idCardLastnameIF == "") IsLastNameMissing = true;
         else if (!MonthDayYear().IsMatch(idCardBirthday.Text)) idCardBirthday.IsOpen = true;
-        else if (!idCardPrivacyConsentToggle) Requests.ErrorPanel.Complain(Texts["card_id_accept_notification"]);
-        else await SendManualRegistrationData();
+        else if (!HasPhoto || !IsPhotoSent) IsPhotoMissing = true;
+        else if (HasConsent()) await SendManualRegistrationData();
     });
+
+    /// <summary>No token is sent, so a 401 is a refusal like any other. A report would carry name and date of birth.</summary>
+    static readonly Handling Registering = Handling.Stay with { Renews = Renewal.Never, Reports = false };
 
     async Task SendManualRegistrationData()
     {
         var avatar = Avatars.idCardAvatarsToggleGroup.FirstOrDefault(a => a.toggle)?.avatarImgUrl ?? "default";
         var request = Http.prepareManualRegistration(store.Text(Cons.authUserPIN), idCardNameIF, idCardLastnameIF, avatar, idCardBirthday.Text);
-        // No token is sent, so a 401 is a refusal like any other.
-        if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply) return;
+        if (await Try(request, Registering) is not { } reply) return;
         if (reply.Status == 200)
         {
             registeredSuccesfully = true;
@@ -116,7 +126,7 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
             navigation.openSignIn();
         }
         else if (reply.ErrorCode == "491") NotYouth(reply.Message);
-        else Refused(request, reply, Handling.Stay);
+        else Refused(request, reply, Registering);
     }
 
     [GeneratedRegex("^([0]?[1-9]|[1][0-2])[/]([0]?[0-9]|[12][0-9]|[3][01])[/]([0-9]{4}|[0-9]{2})$")]

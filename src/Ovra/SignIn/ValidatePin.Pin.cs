@@ -57,7 +57,11 @@ public sealed partial class ValidatePin
         try
         {
             if (await Try(request, new Handling { Blocks = false, TryAgain = () => resendPinCommand.Execute(null) }) is not { } reply) return;
-            if (reply.Status != 200) { Refused(request, reply, Handling.Stay); return; }
+            if (reply.Status != 200)
+            {
+                Refused(request, reply, Handling.Stay with { Reports = false });
+                return;
+            }
         }
         finally { loadingCircle = false; }
         resendPinBtn = false;

@@ -40,6 +40,10 @@ public class RegistrationTests
 
         await app.Sees("referalPanel");
         app.Type("inputiReferal", "NOBODY");
+        // A click beside the panel and the back key leave the code where it is.
+        app.Tap("PART_Scrim", across: 0.01);
+        app.PressBack();
+        Assert.Equal("NOBODY", app.TextOf("inputiReferal"));
         app.Tap("validoReferal");
         await app.Sees("referalPanel", "Nobody has this code");
         app.Type("inputiReferal", "ANA7K2");
@@ -64,7 +68,9 @@ public class RegistrationTests
         FillStudentCard(app);
         await app.Sees("errorPopUp", "registered to another number");
         app.Tap("CloseCardError");
-        Assert.Equal("ST 4821 077", app.TextOf("studentCardCodetoShow"));
+        await app.Sees("studentCardCodeTv", "ST 4821 077");
+        await app.Use("continueButton", then: "studentNameTv");
+        await app.Use("continueButton", then: "confirmButton");
         Assert.Equal("", app.Store.Text(Cons.loggedInUserKorAccessToken));
 
         app.IsOnline = false;
@@ -114,16 +120,19 @@ public class RegistrationTests
         app.Tap("idCardPhoto");
         await app.Sees("galleryScrollSnap");
         app.Tap("CloseGallery");
+        foreach (var button in (string[])["sendToTinyPNG", "uploadRequestedImages"])
+        {
+            await app.Use(button, then: "errorMessagePanel");
+            await app.Refusal("consent");
+        }
+        Assert.Equal(0, app.Asked("prepareTinyPNGRequest") + app.Asked("prepareUploadIdCardImage"));
+        await app.Use("idCardPrivacyConsentToggle");
         // It has arrived, also when the answer gets lost half way.
         (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("UploadIdCardImage", 1);
         app.Tap("uploadRequestedImages");
         await app.Sees("idCardSentForApprovalPanel");
 
         app.Tap("sendDetails");
-        await app.Sees("errorMessagePanel", "consent");
-        app.Tap("ErrorTryAgain");
-        app.Tap("idCardPrivacyConsentToggle");
-        app.Tap("validateManualRegistrationData");
         await app.Sees("registeredSuccesfully");
         await app.Until(() => app.Scene == "SignIn", "the sign-in screen");
 
@@ -142,6 +151,7 @@ public class RegistrationTests
         await using var app = await AtChannels();
         app.Tap("idCardBTN");
         app.Type("idCardNameIF", "Mira");
+        await app.Use("idCardPrivacyConsentToggle");
         app.Phone.Picks = TestPhone.Photo(300, 200);
         app.Tap("selectFromGallery");
         await app.Sees("idCardPhoto");
@@ -155,6 +165,7 @@ public class RegistrationTests
         var report = app.Calls("prepareSendErrorDetails")[0].Text;
         Assert.Contains("myimage.png", report);
         Assert.DoesNotContain("IHDR", report);
+        Assert.All(app.Operator.Received.Where(r => r.Name == "prepareSendErrorDetails"), r => Assert.Equal(200, r.Answer.Status));
     }
 
     [AvaloniaFact]
@@ -182,8 +193,17 @@ public class RegistrationTests
         app.Tap("validateManualRegistrationData"); // asks for the missing date
         await app.Sees("dropdownYear");
         app.ChooseBirthDate(1970);
-        app.Tap("validateManualRegistrationData");
+        app.Tap("validateManualRegistrationData"); // marks the photo
+        await app.Until(() => app.Find("idCardAddPhotoLabel")!.Classes.Contains("missing"), "the mark at the photo");
+        Assert.Equal(0, app.Asked("prepareManualRegistration"));
+        app.Phone.Picks = TestPhone.Photo(300, 200);
+        app.Tap("selectFromGallery");
+        await app.Use("uploadRequestedImages", then: "sendDetails");
+        app.Tap("sendDetails");
         await app.Sees("errorMessagePanel", "as they are on your ID card");
+        // A report would carry her name and date of birth.
+        await app.Quiet();
+        Assert.Equal(0, app.Asked("prepareSendErrorDetails"));
         app.Tap("ErrorTryAgain");
         app.Type("idCardLastnameIF", "Deda");
         app.Tap("validateManualRegistrationData");
