@@ -69,12 +69,26 @@ sealed class IdentityDesk
         var digits = string.Concat(call.Field("number").Where(char.IsAsciiDigit));
         if (digits.Length < 9 || digits[^9] != '6') return Page(visit, "number", "wrong-number");
         visit.Number = "355" + digits[^9..];
-        var customer = local.Line(visit.Number);
-        if (customer.LeftBecause != null || !customer.IsRegistered && customer.IdCard == "declined") return Page(visit, "number", "closed");
+        if (Obstacle(local.Line(visit.Number)) is { Length: > 0 } obstacle) return Page(visit, "number", obstacle);
         visit.Pin = RandomNumberGenerator.GetInt32(1_000_000).ToString("D6");
         visit.Tries = 5;
         local.SendSms(visit.Number, visit.Language == "en" ? $"{visit.Pin} is your code for Korvanet ID. Never share it." : $"{visit.Pin} është kodi yt për Korvanet ID. Mos ia trego askujt.");
         return Page(visit, CodeStep(visit));
+    }
+
+    /// <summary>What keeps a number out here as on the other ways in, by the page's name for it; "" for most.</summary>
+    string Obstacle(Customer customer)
+    {
+        registration.Decide(customer);
+        return customer switch
+        {
+            { RefusedWith: "429" } => "too-many",
+            { RefusedWith: "403" } => "locked",
+            { LeftBecause: not null } or { IsRegistered: false, IdCard: "declined" } => "closed",
+            { IsRegistered: false, IdCard: "waiting" } => "pending",
+            { IsRegistered: false, RefusedWith: "491" } => "not-young",
+            _ => "",
+        };
     }
 
     Answer TakeCode(Call call, Visit visit)
@@ -82,8 +96,8 @@ sealed class IdentityDesk
         if (visit.Pin == "") return Page(visit, "number");
         (visit.FirstName, visit.LastName) = (call.Field("first").Trim(), call.Field("last").Trim());
         if (visit.Tries-- == 0) return Page(visit, "number", "tries");
-        if (call.Field("code").Trim() != visit.Pin) return Page(visit, CodeStep(visit), "wrong-code");
         var customer = local.Line(visit.Number);
+        if (call.Field("code").Trim() != visit.Pin || customer.RefusedWith == "13") return Page(visit, CodeStep(visit), "wrong-code");
         if (!customer.IsRegistered)
         {
             if (!RegistrationDesk.IsName(visit.FirstName) || !RegistrationDesk.IsName(visit.LastName)) return Page(visit, CodeStep(visit), "wrong-name");

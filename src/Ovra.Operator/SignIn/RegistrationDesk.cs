@@ -59,7 +59,7 @@ sealed class RegistrationDesk
     }
 
     /// <summary>Looks at an ID card whose turn has come. True when that changed something.</summary>
-    bool Decide(Customer customer)
+    public bool Decide(Customer customer)
     {
         if (customer.IdCard != "waiting" || !(customer.IdCardSeenAt <= local.Time.GetUtcNow())) return false;
         customer.IsRegistered = customer.IdCardPhoto != "";

@@ -42,6 +42,16 @@ public class IdentityTests
     }
 
     [AvaloniaFact]
+    public async Task Numbers_that_cannot_sign_in_are_told_why_there_too()
+    {
+        await using var app = await TestApp.Fresh(atOffer: true);
+        await app.Use("useIdentity", then: "WebPage");
+        foreach (var (number, why) in ((string, string)[])[("403", "locked"), ("217", "pending"), ("218", "closed"), ("222", "closed"), ("491", "not-young"), ("429", "too-many")])
+            Assert.Contains($"\"number {why}\"", Encoding.UTF8.GetString((await Submit(app, "number", ("number", "0691000" + number))).Body));
+        Assert.Empty(app.Sms);
+    }
+
+    [AvaloniaFact]
     public async Task Only_an_answer_to_the_apps_own_question_signs_in()
     {
         await using var app = await TestApp.Fresh();
