@@ -39,14 +39,14 @@ public sealed partial class welcomeMng(Scene scene, Requests requests, Preferenc
     [RelayCommand(CanExecute = nameof(CanAgree))]
     Task MainMenu()
     {
-        MainMenuClicked = true;
+        (MainMenuClicked, SettingsClicked) = (true, false);
         return Run(getDataPermissions);
     }
 
     [RelayCommand(CanExecute = nameof(CanAgree))]
     Task Settings()
     {
-        SettingsClicked = true;
+        (MainMenuClicked, SettingsClicked) = (false, true);
         return Run(getDataPermissions);
     }
 

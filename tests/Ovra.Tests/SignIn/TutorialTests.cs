@@ -19,4 +19,19 @@ public class TutorialTests
         app.Tap("TutorialFinish");
         await app.Until(() => app.Scene == "welcomeScreen", "the welcome screen");
     }
+
+    [AvaloniaFact]
+    public async Task The_last_choice_on_the_welcome_screen_counts()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("welcomeScreen");
+        app.Tap("TutorialSkip");
+        app.RefuseNext("prepareUpdateAllContact");
+        await app.Use("MainMenu", then: "errorMessagePanel");
+        app.Tap("ErrorTryAgain");
+
+        await app.Use("Settings");
+
+        await app.Until(() => app.Scene == "Settings", "the settings");
+    }
 }
