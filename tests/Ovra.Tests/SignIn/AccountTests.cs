@@ -117,8 +117,7 @@ public class AccountTests
         await app.Sees("errorPopUp", "at least 6 characters");
         app.Tap("CloseCardError");
 
-        app.PressBack();
-        app.PressBack();
+        await app.Sees("studentCardCodeTv");
         app.Type("studentCardCodeTv", "ST 4821 077");
         app.Tap("continueButton");
         app.Tap("continueButton");

@@ -51,10 +51,14 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         {
             var text = Texts["student_card_registration_birthday_wrong"];
             Requests.ErrorPanel.Complain(text != "" ? text : WrongBirthday, then: () => Page = 1);
-            return;
         }
+        else await SendStudentCardData(studentCardCode, studentName, studentSurName, studentBirthday.Text);
+    });
+
+    async Task SendStudentCardData(string cardCode, string name, string lastname, string birthday)
+    {
         // No token is sent, so a 401 is a refusal like any other.
-        var request = Http.preparerequestStudentCardRegistration(studentCardCode, studentName, studentSurName, studentBirthday.Text);
+        var request = Http.preparerequestStudentCardRegistration(cardCode, name, lastname, birthday);
         if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply) return;
         if (reply.Status == 200)
         {
@@ -64,9 +68,15 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         }
         ErrorText = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
         errorPopUp = true;
-    });
+    }
 
-    [RelayCommand] void CloseError() => errorPopUp = false;
+    /// <summary>Back to the first page: the last one only shows what was typed.</summary>
+    [RelayCommand]
+    void ChangeDetails()
+    {
+        errorPopUp = false;
+        Page = 0;
+    }
 
     [RelayCommand]
     void Finish()
