@@ -1,4 +1,6 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Ovra.Design.Controls;
 using Ovra.Foundation;
 using Ovra.Platform;
 using Ovra.SignIn;
@@ -33,6 +35,13 @@ public class SettingsTests
 
         await app.Sees("language", "Gjuha");
         Assert.False(app.Shows("albanian"));
+    }
+
+    [AvaloniaFact]
+    public void Signs_written_as_in_a_web_page_are_read_as_letters()
+    {
+        var page = new ReadingPage { Text = "<b>Kushtet</b> p&euml;r ty &amp; ne" };
+        Assert.Equal("Kushtet për ty & ne", page.FindControl<RichText>("Words")!.Inlines!.Text);
     }
 
     [AvaloniaFact]

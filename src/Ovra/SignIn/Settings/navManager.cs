@@ -1,4 +1,3 @@
-using System.Net;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
@@ -27,9 +26,6 @@ public sealed partial class navManager(
 
     [ObservableProperty] public partial bool MyAccountPan { get; set; }
 
-    /// <summary>The backend writes signs such as &amp;euml; as in a web page.</summary>
-    public string PrivacyStatement { get; } = WebUtility.HtmlDecode(reader.getStringFromSplash("privacy", "privacy_description"));
-    public string Terms { get; } = WebUtility.HtmlDecode(reader.getStringFromSplash("privacy", "terms_description"));
     public string[] PrivacyInShort { get; } = reader.getStringFromSplash("privacy", "privacy_short").Split('|', StringSplitOptions.RemoveEmptyEntries);
 
     protected override void OnOpen()

@@ -1,3 +1,4 @@
+using System.Net;
 using Avalonia;
 using Avalonia.Controls;
 using Ovra.Design.Controls;
@@ -14,4 +15,11 @@ public partial class ReadingPage : UserControl
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        // The backend writes signs such as &euml; as in a web page.
+        if (change.Property == TextProperty) Words.Markup = WebUtility.HtmlDecode(Text);
+    }
 }
