@@ -10,9 +10,11 @@ public sealed class RefferalController(Scene scene, SplashReader reader, SceneTr
 {
     public PageTexts Texts { get; } = reader.Page("referral");
 
+    public void GoToMainMenu() => navigation.openMainMenu();
+
     protected override bool OnBack()
     {
-        navigation.openMainMenu();
+        GoToMainMenu();
         return true;
     }
 }

@@ -45,19 +45,32 @@ public sealed partial class RefferalInviteFriend(Scene scene, Requests requests,
     bool HasCode => referralCode != "";
 
     [RelayCommand(CanExecute = nameof(HasCode))]
-    public async Task ShareReferalCode()
+    public Task ShareReferalCode() => Run(async () =>
     {
         share.ShareText(Texts["referral_share_code_text"].Replace("{0}", referralCode));
-        await Copy();
+        await device.Clipboard.SetText(referralCode);
+        _ = Run(TellAfterSharing);
+    });
+
+    /// <summary>The sheet lies over this screen and its messages. Who copies the whole invitation there is told so there.</summary>
+    async Task TellAfterSharing()
+    {
+        await share.PutAway.WaitAsync(Closed);
+        if (share.Done == "") TellCopied();
     }
 
     [RelayCommand(CanExecute = nameof(HasCode))]
     Task Copy() => Run(async () =>
     {
         await device.Clipboard.SetText(referralCode);
+        TellCopied();
+    });
+
+    void TellCopied()
+    {
         codeCopied = true;
         _ = Run(removeCopiedPanel);
-    });
+    }
 
     async Task removeCopiedPanel()
     {

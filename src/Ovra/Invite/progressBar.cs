@@ -16,14 +16,17 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
 
     public PageTexts Texts { get; } = reader.Page("referral");
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasMilestones))] public partial IReadOnlyList<Milestone> milestoneItems { get; private set; } = [];
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasMilestones), nameof(HasSomething), nameof(IsWaiting))] public partial IReadOnlyList<Milestone> milestoneItems { get; private set; } = [];
     public bool HasMilestones => milestoneItems.Count > 0;
     /// <summary>The filled part of the bar, from 0 to 1.</summary>
     [ObservableProperty] public partial double progressBarFilter { get; private set; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing))] public partial bool IsReading { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing))] public partial bool IsKnown { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing), nameof(IsWaiting))] public partial bool IsReading { get; private set; }
+    /// <summary>The friends have arrived. The milestones come before them, and stand also without them.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing), nameof(HasSomething), nameof(IsWaiting))] public partial bool IsKnown { get; private set; }
     public bool IsMissing => !IsKnown && !IsReading;
+    public bool HasSomething => IsKnown || HasMilestones;
+    public bool IsWaiting => IsReading && !HasSomething;
 
     [ObservableProperty] public partial string friendsRegisterNR { get; private set; } = "";
     [ObservableProperty] public partial string friendsRegisteredTxt { get; private set; } = "";
@@ -50,6 +53,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     {
         if (await Ask(Http.prepareGetReferralInvitationSchema(), new Handling { Renews = Renewal.OnEvery401, Reports = false }) is not { } schema) return;
         milestones = schema;
+        ShowMilestones(reached: 0);
         await getFriendsRegistered();
     }
 
@@ -79,12 +83,15 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
 
     static Json Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
 
+    void ShowMilestones(int reached) =>
+        milestoneItems = [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < reached))];
+
     /// <summary>Each goal reached is worth the same part of the bar, and the way to the next one fills its part evenly.</summary>
     void positionElementsFor(int referralsDone)
     {
         var next = 0;
         while (next < milestones.Count && getNumberOfReferralsForMilestoneIndex(next) <= referralsDone) next++;
-        milestoneItems = [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < next))];
+        ShowMilestones(reached: next);
         if (next == milestones.Count)
         {
             progressBarFilter = 1;

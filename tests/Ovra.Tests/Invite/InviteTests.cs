@@ -50,6 +50,10 @@ public class InviteTests
         app.Tap("ShareReferalCode");
         await app.Sees("Share", $"with my code {code}");
         Assert.Equal(code, app.Phone.CopiedText);
+        // The sheet would hide it.
+        app.Time.Advance(TimeSpan.FromSeconds(5));
+        Assert.False(app.Shows("codeCopied"));
+        app.PressBack();
         await app.Sees("codeCopied");
         await app.Until(() => !app.Shows("codeCopied"), "the confirmation to go");
     }
@@ -65,6 +69,20 @@ public class InviteTests
         app.Tap("ErrorTryAgain");
         await app.Sees("friendsRegisterNR", "3");
         await app.Until(() => app.TextOf("referalCodeTv") != "", "the code");
+    }
+
+    [AvaloniaFact]
+    public async Task The_gifts_stand_also_without_the_friends()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext("prepareGetListCustomGroup");
+        await app.Open("Referal");
+        await app.Sees("ErrorTryAgain");
+        app.PressBack();
+
+        Assert.Equal(["500", "1000", "2000", "5000"], ((MilestoneBar)app.Find("progressBarFilter")!).Goals.Select(g => g.Reward));
+        Assert.False(app.Shows("friendsRegisterNR"));
+        await app.Use("AskForFriends", then: "friendsRegisterNR");
     }
 
     [AvaloniaFact]

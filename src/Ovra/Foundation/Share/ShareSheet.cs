@@ -30,6 +30,17 @@ public sealed partial class ShareSheet : ObservableObject
     /// <summary>What came of the last tap.</summary>
     [ObservableProperty] public partial string Done { get; private set; } = "";
 
+    TaskCompletionSource away = new();
+
+    /// <summary>Ends when the sheet has gone and the screen below can be read again.</summary>
+    public Task PutAway => IsShown ? away.Task : Task.CompletedTask;
+
+    partial void OnIsShownChanged(bool value)
+    {
+        if (value) away = new();
+        else away.TrySetResult();
+    }
+
     public void ShareText(string text) => Show(text, null);
 
     /// <param name="name">The name that a saved copy gets, e.g. "ticket.png".</param>
