@@ -11,7 +11,7 @@ static class ReadyMadeCustomers
         {
             if (state.Customers.TryAdd(customer.Number, customer)) Money.Histories.Give(state, customer, now);
         }
-        Add(new() { Number = Prepaid, FirstName = "Ana", LastName = "Deda", Picture = "pictures/avatar-ana.png?v=1", BirthDate = "05/21/2004", Credit = 950, Coins = 120, MemberSince = new(2022, 9, 12), DataMb = 512, InviteCode = "ANA7K2" });
+        Add(new() { Number = Prepaid, FirstName = "Ana", LastName = "Deda", Picture = "pictures/avatar-ana.png?v=1", BirthDate = "05/21/2004", Credit = 950, Coins = 120, MemberSince = new(2022, 9, 12), DataMb = 512, InviteCode = "ANA7K2", AccountChangesLeft = 2 });
         Add(new() { Number = Postpaid, FirstName = "Bora", LastName = "Leka", Picture = "pictures/avatar-lule.png?v=1", BirthDate = "11/02/2001", ClassOfService = "postpaid", TariffPlan = "Ovra Plus", MemberSince = new(2018, 11, 2), Credit = 1200, InvitedBy = Prepaid });
         Add(new() { Number = Hybrid, FirstName = "Dritan", LastName = "Kola", Picture = "pictures/avatar-gent.png?v=1", BirthDate = "03/14/2002", ClassOfService = "hybrid", TariffPlan = "Ovra Mix", Credit = 640, Coins = 35, LoyaltyStatus = "PreActive", InvitedBy = Prepaid });
         Add(new() { Number = Guest, FirstName = "Elira", LastName = "Gjoni", Picture = "pictures/avatar-era.png?v=1", BirthDate = "08/30/2005", IsSubscriber = false, TariffPlan = "", InvitedBy = Prepaid });

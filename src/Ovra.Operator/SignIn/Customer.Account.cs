@@ -6,7 +6,7 @@ public sealed partial class Customer
     public string Picture { get; set; } = "";
     /// <summary>How often the linked social account may be changed, in all and still.</summary>
     public int AccountChanges { get; set; } = 3;
-    public int AccountChangesLeft { get; set; } = 2;
+    public int AccountChangesLeft { get; set; } = 3;
     /// <summary>The number on the registered student card; "" for none.</summary>
     public string StudentCard { get; set; } = "";
     /// <summary>What the customer has agreed to, by the consent's id.</summary>
