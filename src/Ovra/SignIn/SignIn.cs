@@ -44,13 +44,16 @@ public sealed partial class SignIn(
         if (store.Text(Cons.selectedLanguage) == "") store.Set(Cons.selectedLanguage, "al");
         ManageSplashTexts();
         ReadSplash();
-        After(1, contacts.startRequestSmsPermissionActivity);
+        After(1, StartSMSReader);
         After(0.5, () =>
         {
             promptIsDue = Scene.OpenedWith<IdentityOpening>() == null;
             OfferIdentity();
         });
     }
+
+    /// <summary>With the permission to read SMS the code need not be typed.</summary>
+    public void StartSMSReader() => contacts.startRequestSmsPermissionActivity();
 
     void ReadSplash() => Run(() => getSplashData(Cons.splashVersionNumber, ""));
 
