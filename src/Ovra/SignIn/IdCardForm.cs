@@ -103,7 +103,7 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
     [RelayCommand]
     public Task validateManualRegistrationData() => Run(async () =>
     {
-        idCardSentForApprovalPanel = false;
+        idCardSentForApprovalPanel = IsNameMissing = IsLastNameMissing = IsPhotoMissing = false;
         if (idCardNameIF == "") IsNameMissing = true;
         else if (idCardLastnameIF == "") IsLastNameMissing = true;
         else if (!MonthDayYear().IsMatch(idCardBirthday.Text)) idCardBirthday.IsOpen = true;

@@ -64,6 +64,8 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     [RelayCommand]
     public Task sendComplaint() => Run(async () =>
     {
+        // Cleared first: a field that is still wrong comes into view once more.
+        contactErrorMessageField = "";
         contactErrorMessageField = Check();
         if (contactErrorMessageField != "") return;
         var request = Http.prepareRaiseComplaint(contactEmailfield, contactSubjectfield, contactMessagefield);

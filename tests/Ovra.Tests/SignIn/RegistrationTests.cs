@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Ovra.Design.Controls;
 using Ovra.Platform;
 using Xunit;
 
@@ -194,7 +195,7 @@ public class RegistrationTests
         await app.Sees("dropdownYear");
         app.ChooseBirthDate(1970);
         app.Tap("validateManualRegistrationData"); // marks the photo
-        await app.Until(() => app.Find("idCardAddPhotoLabel")!.Classes.Contains("missing"), "the mark at the photo");
+        await app.Until(() => ((Field)app.Find("idCardAddPhotoLabel")!).IsMissing, "the mark at the photo");
         Assert.Equal(0, app.Asked("prepareManualRegistration"));
         app.Phone.Picks = TestPhone.Photo(300, 200);
         app.Tap("selectFromGallery");

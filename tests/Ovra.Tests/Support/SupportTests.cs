@@ -58,6 +58,23 @@ public class SupportTests
     }
 
     [AvaloniaFact]
+    public async Task A_mistake_that_has_been_scrolled_away_comes_back_into_view()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Resize(360, 640);
+        await app.Open("ContactUs");
+        app.Tap("showContactFormPanel");
+        for (var time = 0; time < 2; time++)
+        {
+            await app.Reach("contactMessagefield");
+            Assert.Throws<InvalidOperationException>(() => app.Tap("contactEmailfield"));
+
+            app.Tap("supportSubmit");
+            app.Tap("contactEmailfield");
+        }
+    }
+
+    [AvaloniaFact]
     public async Task What_was_typed_survives_a_refusal_and_a_lost_connection()
     {
         await using var app = await TestApp.SignedIn();
