@@ -16,7 +16,8 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
 
     public PageTexts Texts { get; } = reader.Page("referral");
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasMilestones), nameof(HasSomething), nameof(IsWaiting))] public partial IReadOnlyList<Milestone> milestoneItems { get; private set; } = [];
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasMilestones), nameof(HasSomething), nameof(IsWaiting))]
+    public partial IReadOnlyList<Milestone> milestoneItems { get; private set; } = [];
     public bool HasMilestones => milestoneItems.Count > 0;
     /// <summary>The filled part of the bar, from 0 to 1.</summary>
     [ObservableProperty] public partial double progressBarFilter { get; private set; }

@@ -88,14 +88,16 @@ public sealed partial class IdCardForm(Scene scene, Requests requests, Preferenc
     [RelayCommand]
     public Task uploadRequestedImages() => Run(async () =>
     {
-        if (HasConsent() && Photo is { } photo && await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), Sending with { Waiting = Texts["card_id_sending_photo"] }))
-            IsPhotoSent = idCardSentForApprovalPanel = true;
+        if (!HasConsent() || Photo is not { } photo) return;
+        var handling = Sending with { Waiting = Texts["card_id_sending_photo"] };
+        if (await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), handling)) IsPhotoSent = idCardSentForApprovalPanel = true;
     });
 
     [RelayCommand]
     public Task sendToTinyPNG() => Run(async () =>
     {
-        if (HasConsent() && Photo is { } photo) await Tell(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
+        if (!HasConsent() || Photo is not { } photo) return;
+        await Tell(Http.prepareTinyPNGRequest([photo.getTexture]), Sending with { Waiting = Texts["card_id_compressing"], Success = 201 });
     });
 
     // ---- the registration

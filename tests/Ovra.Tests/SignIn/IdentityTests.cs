@@ -46,8 +46,11 @@ public class IdentityTests
     {
         await using var app = await TestApp.Fresh(atOffer: true);
         await app.Use("useIdentity", then: "WebPage");
-        foreach (var (number, why) in ((string, string)[])[("403", "locked"), ("217", "pending"), ("218", "closed"), ("222", "closed"), ("491", "not-young"), ("429", "too-many")])
-            Assert.Contains($"\"number {why}\"", Encoding.UTF8.GetString((await Submit(app, "number", ("number", "0691000" + number))).Body));
+        foreach (var refusal in (string[])["403 locked", "217 pending", "218 closed", "222 closed", "491 not-young", "429 too-many"])
+        {
+            var answer = await Submit(app, "number", ("number", "0691000" + refusal[..3]));
+            Assert.Contains($"\"number {refusal[4..]}\"", Encoding.UTF8.GetString(answer.Body));
+        }
         Assert.Empty(app.Sms);
     }
 

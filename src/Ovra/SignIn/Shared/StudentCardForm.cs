@@ -63,7 +63,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         if (reply.Status == 200)
         {
             if (Registered(reply.Body)) informationPopUp = true;
-            else Refused(request, reply, Handling.Stay);
+            else Refused(request, reply, Handling.Stay with { Reports = false });
             return;
         }
         ErrorText = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
