@@ -47,11 +47,11 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
             Environment.Exit(e.ApplicationExitCode);
         };
-        door.Knocked += link => Dispatcher.UIThread.Post(() =>
+        door.Answer(link => Dispatcher.UIThread.Post(() =>
         {
             window.Activate();
             if (link != "") device.Links.Deliver(link);
-        });
+        }));
         app.Start();
         if (arguments is [{ Length: > 0 } first, ..]) device.Links.Deliver(first);
         // The window opens with its first screen in it, not empty for a moment.

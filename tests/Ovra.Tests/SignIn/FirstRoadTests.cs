@@ -26,4 +26,22 @@ public class FirstRoadTests
         await app.Sees("profileName", "Hi Ana!");
         Assert.Equal("NewMM", app.Scene);
     }
+
+    [AvaloniaFact]
+    public async Task A_customer_signs_in_although_the_disk_is_full_and_is_told_that_nothing_stays()
+    {
+        await using var app = await TestApp.Fresh();
+        app.Type("inputiMSISDN", TestApp.Prepaid);
+        app.Tap("hyrOTPButton");
+        app.Tap("confirmMsisdn");
+        await app.Sees("inputiPIN");
+        app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
+        // They stand where the next files would be written.
+        foreach (var store in (string[])["preferences", "more"]) Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, store + ".new"));
+
+        app.Tap("validatePinBtn");
+
+        await app.Sees("DeviceNotice");
+        await app.Sees("profileName", "Hi Ana!");
+    }
 }
