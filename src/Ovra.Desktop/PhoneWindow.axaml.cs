@@ -6,6 +6,7 @@ using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.Threading;
 using Ovra.Engine;
+using Ovra.Foundation;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;
@@ -15,7 +16,11 @@ sealed partial class PhoneWindow : Window
 {
     const double RoomForBoth = 740;
     readonly PhoneMessages messages;
+    readonly bool hasPhone;
     MessagesPhone? phone;
+    /// <summary>The phone lies over the app, or beside it where there is room.</summary>
+    bool isOut;
+    IInputElement? before;
     long left = Stopwatch.GetTimestamp();
 
     public PhoneWindow(OvraApp app, LocalOperator? local)
@@ -25,8 +30,9 @@ sealed partial class PhoneWindow : Window
         app.Stage.Frames.Attach(this);
         app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
         app.Stage.Opened += scene => TimeFirstFrame(app, scene);
-        messages = new PhoneMessages(app.Device, PutPhoneAway);
-        app.Device.Links.LinkActivated += _ => PutPhoneAway();
+        hasPhone = local != null;
+        messages = new PhoneMessages(app.Device, new DeviceTexts(app.Texts, app.Store), Uncover);
+        app.Device.Links.LinkActivated += _ => Uncover();
         // Before the app hears of the key: the phone lies on top.
         AddHandler(KeyDownEvent, (_, e) =>
         {
@@ -35,12 +41,12 @@ sealed partial class PhoneWindow : Window
             PutPhoneAway();
         }, RoutingStrategies.Tunnel);
         Scrim.PointerPressed += (_, _) => PutPhoneAway();
+        PhoneTab.Click += (_, _) => TakePhoneOut();
         if (local != null)
             local.SmsSent += (number, sender, text) => Dispatcher.UIThread.Post(() =>
             {
                 messages.Arrived(number, sender, text);
-                Place();
-                phone?.ShowNewest();
+                TakePhoneOut();
             });
     }
 
@@ -57,34 +63,69 @@ sealed partial class PhoneWindow : Window
         ScreenDrawn?.Invoke();
     }
 
+    bool HasRoom(double width) => width >= RoomForBoth;
+
     protected override void OnSizeChanged(SizeChangedEventArgs e)
     {
         base.OnSizeChanged(e);
+        // Where room has come it lies beside the app. Where the room has gone, only something new is worth covering the app.
+        if (HasRoom(e.NewSize.Width) != HasRoom(e.PreviousSize.Width)) isOut = hasPhone && (HasRoom(e.NewSize.Width) || messages.HasNew);
         Place();
+    }
+
+    void TakePhoneOut()
+    {
+        isOut = true;
+        Place();
+        phone!.ShowNewest();
     }
 
     void PutPhoneAway()
     {
+        isOut = false;
         messages.Seen();
         Place();
     }
 
-    /// <summary>The phone lies beside the app where there is room, and over it while something new has come.</summary>
+    /// <summary>The app is needed: the phone stays only where it is not in the way.</summary>
+    void Uncover()
+    {
+        if (Scrim.IsVisible) PutPhoneAway();
+        else messages.Seen();
+    }
+
     void Place()
     {
-        var beside = Bounds.Width >= RoomForBoth;
-        Scrim.IsVisible = !beside && messages.HasNew;
-        if (Screen.Child is AppView app) app.IsCovered = Scrim.IsVisible;
+        var beside = isOut && HasRoom(Bounds.Width);
+        var over = isOut && !beside;
+        PhoneTab.IsVisible = !isOut && messages.Messages.Count > 0;
         Screen.Margin = beside ? new Thickness(0, 0, 350, 0) : default;
-        if (phone == null)
+        if (phone == null && isOut)
         {
-            if (!beside && !messages.HasNew) return;
             phone = new MessagesPhone { DataContext = messages };
             phone.Closed += PutPhoneAway;
+            // What is pressed here is not meant for the app below. Tab goes round among the messages.
+            phone.KeyDown += (_, e) => e.Handled |= Scrim.IsVisible && e.Key != Key.Tab;
             Room.Children.Add(phone);
         }
-        phone.IsVisible = beside || messages.HasNew;
-        phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
-        phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
+        if (phone != null)
+        {
+            phone.IsVisible = isOut;
+            phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
+            phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
+        }
+        if (over != Scrim.IsVisible) Cover(over);
+    }
+
+    void Cover(bool over)
+    {
+        Scrim.IsVisible = over;
+        if (over)
+        {
+            before = FocusManager?.GetFocusedElement();
+            phone!.Focus();
+        }
+        else if (before is Visual { IsEffectivelyVisible: true }) before.Focus();
+        if (Screen.Child is AppView app) app.IsCovered = over;
     }
 }
