@@ -38,7 +38,11 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         }
 
         var window = new PhoneWindow(app, operatorAtHome?.Operator);
-        window.ScreenDrawn += () => firstFrame.TrySetResult();
+        window.ScreenDrawn += () =>
+        {
+            // Drawing the icon may wait for the first screen.
+            if (firstFrame.TrySetResult()) Dispatcher.UIThread.Post(window.DrawIcon, DispatcherPriority.Background);
+        };
         desktop.MainWindow = window;
         desktop.Exit += (_, e) =>
         {

@@ -4,7 +4,10 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Layout;
+using Avalonia.Media;
+using Avalonia.Media.Imaging;
 using Avalonia.Threading;
+using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Operator;
@@ -64,6 +67,29 @@ sealed partial class PhoneWindow : Window
     }
 
     bool HasRoom(double width) => width >= RoomForBoth;
+
+    /// <summary>The mascot, for the title bar and the task bar.</summary>
+    public void DrawIcon()
+    {
+        const int size = 128;
+        var ovi = new Sticker { Art = (DrawingGroup)this.FindResource("S.Ovi")!, Size = size * 0.9 };
+        ovi.Measure(new Size(size, size));
+        ovi.Arrange(new Rect(0, 0, size, size));
+        var picture = new RenderTargetBitmap(new PixelSize(size, size));
+        picture.Render(ovi);
+        Icon = new WindowIcon(picture);
+    }
+
+    /// <summary>At a large scale a screen may be lower than the window would be. The title bar needs some of it too.</summary>
+    protected override void OnOpened(EventArgs e)
+    {
+        const double titleBar = 40;
+        base.OnOpened(e);
+        if (Screens.ScreenFromWindow(this) is not { } screen) return;
+        var room = screen.WorkingArea.Height / screen.Scaling - titleBar;
+        MinHeight = Math.Min(MinHeight, room);
+        Height = Math.Min(Height, room);
+    }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)
     {
