@@ -80,15 +80,16 @@ sealed partial class PhoneWindow : Window
         Icon = new WindowIcon(picture);
     }
 
-    /// <summary>At a large scale a screen may be lower than the window would be. The title bar needs some of it too.</summary>
+    /// <summary>A screen may be lower than the window would be. The title bar needs some of it too.</summary>
     protected override void OnOpened(EventArgs e)
     {
         const double titleBar = 40;
         base.OnOpened(e);
         if (Screens.ScreenFromWindow(this) is not { } screen) return;
-        var room = screen.WorkingArea.Height / screen.Scaling - titleBar;
-        MinHeight = Math.Min(MinHeight, room);
-        Height = Math.Min(Height, room);
+        var room = screen.WorkingArea.Height / screen.Scaling;
+        if (Height <= room) return;
+        MinHeight = Math.Min(MinHeight, room - titleBar);
+        Height = room - titleBar;
     }
 
     protected override void OnSizeChanged(SizeChangedEventArgs e)

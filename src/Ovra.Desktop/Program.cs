@@ -23,6 +23,7 @@ static class Program
             KeyboardCache.KeepIn(folders.Data);
             // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
             var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
+            SmallScreen.Fit();
             AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
                 .UsePlatformDetect()
                 .With(Drawing.Options)
