@@ -29,6 +29,7 @@ sealed partial class PhoneWindow : Window
     public PhoneWindow(OvraApp app, LocalOperator? local)
     {
         InitializeComponent();
+        FitScreen();
         Screen.Child = new AppView(app);
         app.Stage.Frames.Attach(this);
         app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
@@ -81,13 +82,10 @@ sealed partial class PhoneWindow : Window
     }
 
     /// <summary>A screen may be lower than the window would be. The title bar needs some of it too.</summary>
-    protected override void OnOpened(EventArgs e)
+    void FitScreen()
     {
         const double titleBar = 40;
-        base.OnOpened(e);
-        if (Screens.ScreenFromWindow(this) is not { } screen) return;
-        var room = screen.WorkingArea.Height / screen.Scaling;
-        if (Height <= room) return;
+        if ((Screens.Primary ?? Screens.All.FirstOrDefault()) is not { } screen || screen.WorkingArea.Height / screen.Scaling is var room && Height <= room) return;
         MinHeight = Math.Min(MinHeight, room - titleBar);
         Height = room - titleBar;
     }

@@ -20,7 +20,7 @@ static partial class SmallScreen
         var factor = Number(Environment.GetEnvironmentVariable(Factor)) ?? 1;
         var room = XDisplayHeight(screen, XDefaultScreen(screen)) / (scale * factor);
         _ = XCloseDisplay(screen);
-        if (room < LowestWindow + TitleBar)
+        if (room < LowestWindow)
             Environment.SetEnvironmentVariable(Factor, (factor * room / (LowestWindow + TitleBar)).ToString(CultureInfo.InvariantCulture));
     }
 
