@@ -9,7 +9,7 @@ using Ovra.Platform;
 namespace Ovra.Desktop;
 
 /// <summary>The text messages on the customer's phone.</summary>
-sealed partial class PhoneMessages(Device device, DeviceTexts texts, Action close) : ObservableObject
+sealed partial class PhoneMessages(Device device, PageTexts texts, Action close) : ObservableObject
 {
     public ObservableCollection<PhoneMessage> Messages { get; } = [];
 

@@ -35,7 +35,7 @@ sealed partial class PhoneWindow : Window
         app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
         app.Stage.Opened += scene => TimeFirstFrame(app, scene);
         hasPhone = local != null;
-        messages = new PhoneMessages(app.Device, new DeviceTexts(app.Texts, app.Store), Uncover);
+        messages = new PhoneMessages(app.Device, app.Texts.Page("device"), Uncover);
         app.Device.Links.LinkActivated += _ => Uncover();
         // Before the app hears of the key: the phone lies on top.
         AddHandler(KeyDownEvent, (_, e) =>

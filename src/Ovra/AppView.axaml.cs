@@ -19,7 +19,7 @@ public partial class AppView : UserControl
         Settled.SetClock(this, app.Stage.Time);
         SetValue(LocalizationManager.InstanceProperty, new LocalizationManager(app.Log));
         RichTextLinkOpener.Listen(this, app.General);
-        FieldMenu.Listen(this, new DeviceTexts(app.Texts, app.Store));
+        FieldMenu.Listen(this, app.Texts.Page("device"));
         Layers.Left += app.Back;
     }
 

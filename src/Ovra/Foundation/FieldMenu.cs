@@ -9,7 +9,7 @@ namespace Ovra.Foundation;
 public static class FieldMenu
 {
     // From above, since the field itself has no menu before it is asked for one.
-    public static void Listen(Interactive root, DeviceTexts texts) => root.AddHandler(Control.ContextRequestedEvent, (_, e) =>
+    public static void Listen(Interactive root, PageTexts texts) => root.AddHandler(Control.ContextRequestedEvent, (_, e) =>
     {
         if ((e.Source as Avalonia.Visual)?.FindAncestorOfType<TextBox>(includeSelf: true) is not { } field) return;
         e.Handled = true;
