@@ -7,6 +7,7 @@ using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
@@ -40,10 +41,11 @@ sealed partial class PhoneWindow : Window
         // Before the app hears of the key: the phone lies on top.
         AddHandler(KeyDownEvent, (_, e) =>
         {
-            if (e.Key != Key.Escape || !Scrim.IsVisible) return;
+            if (!Scrim.IsVisible || e.Key != Key.Escape && IsInPhone(e.Source)) return;
             e.Handled = true;
-            PutPhoneAway();
+            if (e.Key == Key.Escape) PutPhoneAway();
         }, RoutingStrategies.Tunnel);
+        AddHandler(TextInputEvent, (_, e) => e.Handled |= Scrim.IsVisible, RoutingStrategies.Tunnel);
         Scrim.PointerPressed += (_, _) => PutPhoneAway();
         PhoneTab.Click += (_, _) => TakePhoneOut();
         if (local != null)
@@ -66,6 +68,8 @@ sealed partial class PhoneWindow : Window
         app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms");
         ScreenDrawn?.Invoke();
     }
+
+    bool IsInPhone(object? control) => control is Visual part && (part == phone || phone!.IsVisualAncestorOf(part));
 
     bool HasRoom(double width) => width >= RoomForBoth;
 
@@ -150,7 +154,8 @@ sealed partial class PhoneWindow : Window
             before = FocusManager?.GetFocusedElement();
             phone!.Focus();
         }
-        else if (before is Visual { IsEffectivelyVisible: true }) before.Focus();
+        // A screen that has opened meanwhile has given the keyboard to its own field.
+        else if (IsInPhone(FocusManager?.GetFocusedElement()) && before is Visual { IsEffectivelyVisible: true }) before.Focus();
         if (Screen.Child is AppView app) app.IsCovered = over;
     }
 }

@@ -215,6 +215,16 @@ public sealed partial class TestApp : IAsyncDisposable
         Settle();
     }
 
+    /// <summary>With the right mouse button.</summary>
+    public void AskForMenu(string id)
+    {
+        var control = Find(id)!;
+        var middle = control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+        window.MouseDown(middle, MouseButton.Right);
+        window.MouseUp(middle, MouseButton.Right);
+        Settle();
+    }
+
     public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
 
     public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);

@@ -1,3 +1,4 @@
+using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
@@ -17,7 +18,12 @@ public static class FieldMenu
         // Known to the field, which would forget its selection otherwise when the menu takes the keyboard.
         var menu = new MenuFlyout();
         field.ContextFlyout = menu;
-        void Add(string text, bool can, Action work) => menu.Items.Add(new MenuItem { Header = texts[text], IsEnabled = can, Command = new RelayCommand(work) });
+        void Add(string text, bool can, Action work)
+        {
+            var item = new MenuItem { Header = texts[text], IsEnabled = can, Command = new RelayCommand(work) };
+            AutomationProperties.SetAutomationId(item, texts[text]);
+            menu.Items.Add(item);
+        }
         Add("field_cut", field.CanCut, field.Cut);
         Add("field_copy", field.CanCopy, field.Copy);
         Add("field_paste", field.CanPaste, field.Paste);

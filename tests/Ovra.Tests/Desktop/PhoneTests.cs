@@ -1,5 +1,4 @@
 using Avalonia.Headless.XUnit;
-using Avalonia.Input;
 using Xunit;
 
 namespace Ovra.Tests.Desktop;
@@ -22,6 +21,7 @@ public class PhoneTests
     public async Task A_message_can_be_read_again_and_no_key_passes_through_the_phone()
     {
         await using var app = await AtPin();
+        app.Find("inputiPIN")!.Focus();
         app.PressEnter();
         Assert.False(app.Shows("pinErrorTv"));
 

@@ -1,4 +1,6 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input.Platform;
 using Ovra.Platform;
 using Xunit;
 
@@ -43,5 +45,17 @@ public class FirstRoadTests
 
         await app.Sees("DeviceNotice");
         await app.Sees("profileName", "Hi Ana!");
+    }
+
+    [AvaloniaTheory, InlineData("en", "Paste"), InlineData("al", "Ngjit")]
+    public async Task A_number_can_be_pasted_with_the_right_mouse_button(string language, string paste)
+    {
+        await using var app = await TestApp.Fresh(language);
+        await TopLevel.GetTopLevel(app.Find("inputiMSISDN"))!.Clipboard!.SetTextAsync("+355 69 100 0001");
+
+        app.AskForMenu("inputiMSISDN");
+        app.Tap(paste);
+
+        Assert.Equal(TestApp.Prepaid, app.TextOf("inputiMSISDN"));
     }
 }
