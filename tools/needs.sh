@@ -7,9 +7,13 @@ needs() {
         dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null | grep -q '^installed' || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
-    echo "Installing ${missing[*]}: $why"
     local root=()
     [ "$(id -u)" = 0 ] || root=(sudo)
+    if [ ${#root[@]} -gt 0 ] && ! command -v sudo >/dev/null; then
+        echo "Missing for $why: ${missing[*]}. Only an administrator can install that here; ask for: apt-get install ${missing[*]}" >&2
+        return 1
+    fi
+    echo "Installing ${missing[*]}: $why"
     if [ -z "${NEEDS_UPDATED:-}" ]; then
         "${root[@]}" apt-get update -qq
         NEEDS_UPDATED=1
@@ -17,8 +21,15 @@ needs() {
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# Nice to have: the app says what it lacks and carries on.
-wants() { needs "$@" || echo "Going on without it."; }
+# Nice to have: the app says what it lacks and carries on. What could not be installed once is not tried at every start.
+wants() {
+    local without=artifacts/without-$2
+    [ ! -e "$without" ] || return 0
+    needs "$@" && return
+    mkdir -p artifacts
+    touch "$without"
+    echo "Going on without it. Delete $without to have it tried again."
+}
 
 needs_dotnet() {
     command -v dotnet >/dev/null && return

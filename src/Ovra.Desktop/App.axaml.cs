@@ -38,7 +38,11 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         }
 
         var window = new PhoneWindow(app, operatorAtHome?.Operator);
-        window.ScreenDrawn += () => firstFrame.TrySetResult();
+        window.ScreenDrawn += () =>
+        {
+            // Drawing the icon may wait for the first screen.
+            if (firstFrame.TrySetResult()) Dispatcher.UIThread.Post(window.DrawIcon, DispatcherPriority.Background);
+        };
         desktop.MainWindow = window;
         desktop.Exit += (_, e) =>
         {
@@ -47,11 +51,11 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
             Environment.Exit(e.ApplicationExitCode);
         };
-        door.Knocked += link => Dispatcher.UIThread.Post(() =>
+        door.Answer(link => Dispatcher.UIThread.Post(() =>
         {
             window.Activate();
             if (link != "") device.Links.Deliver(link);
-        });
+        }));
         app.Start();
         if (arguments is [{ Length: > 0 } first, ..]) device.Links.Deliver(first);
         // The window opens with its first screen in it, not empty for a moment.

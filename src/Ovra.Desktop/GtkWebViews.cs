@@ -58,6 +58,7 @@ sealed class GtkWebView : IWebView
         {
             // WebKit takes half a second to start for the first time: until then the address bar is there already, and its buttons answer.
             await WebKit.Started.Value;
+            await WebKit.DrawAt(TopLevel.GetTopLevel(place)?.RenderScaling ?? 1);
             await Dispatcher.UIThread.InvokeAsync(() => place.Child = web, DispatcherPriority.Background);
         };
         web.WebMessageReceived += (_, e) => MessageReceived?.Invoke(e.Body ?? "");

@@ -1,14 +1,15 @@
 using System.Collections.ObjectModel;
-using System.Windows.Input;
+using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Platform;
 
 namespace Ovra.Desktop;
 
 /// <summary>The text messages on the customer's phone.</summary>
-sealed partial class PhoneMessages(Device device, Action close) : ObservableObject
+sealed partial class PhoneMessages(Device device, PageTexts texts, Action close) : ObservableObject
 {
     public ObservableCollection<PhoneMessage> Messages { get; } = [];
 
@@ -22,27 +23,42 @@ sealed partial class PhoneMessages(Device device, Action close) : ObservableObje
         if (PhoneNumbers.Readable(number) is var owner && owner != Number) Messages.Clear();
         Number = owner;
         Seen();
-        Messages.Add(new PhoneMessage(text, DateTime.Now.ToString("HH:mm"), new RelayCommand(() =>
-        {
-            close();
-            device.Sms.Receive(sender, text);
-        })));
+        Messages.Add(new PhoneMessage(text, DateTime.Now.ToString("HH:mm"), message => Use(message, sender, text)));
     }
 
     public void Seen()
     {
         foreach (var message in Messages) message.IsNew = false;
     }
+
+    [GeneratedRegex(@"\b(?=[A-Z-]*[0-9])[A-Z0-9][A-Z0-9-]{3,}\b")]
+    private static partial Regex Code();
+
+    /// <summary>The app reads a message with a link while it waits for one. Of any other the code is copied, for whatever page asks for it.</summary>
+    async Task Use(PhoneMessage message, string sender, string text)
+    {
+        if (message.Link != "" && device.Sms.IsAwaited)
+        {
+            close();
+            device.Sms.Receive(sender, text);
+            return;
+        }
+        await device.Clipboard.SetText(Code().Match(text) is { Success: true } code ? code.Value : text);
+        message.Note = texts["share_copied"];
+    }
 }
 
-/// <summary>Tapping a message opens the link in it, as a phone would.</summary>
-sealed partial class PhoneMessage(string text, string time, ICommand tap) : ObservableObject
+/// <summary>Tapping a message opens the link in it, as a phone would, or copies its code.</summary>
+sealed partial class PhoneMessage(string text, string time, Func<PhoneMessage, Task> use) : ObservableObject
 {
     readonly int link = text.IndexOf("http", StringComparison.Ordinal) is >= 0 and var at ? at : text.Length;
 
     public string Text => text[..link];
     public string Link => text[link..];
     public string Time => time;
-    public ICommand Tap => tap;
+    /// <summary>What the tap has done.</summary>
+    [ObservableProperty] public partial string Note { get; set; } = "";
     [ObservableProperty] public partial bool IsNew { get; set; } = true;
+
+    [RelayCommand] Task Tap() => use(this);
 }

@@ -15,24 +15,34 @@ static class Program
     {
         NativeMemory.Share();
         var folders = Folders.FromEnvironment();
-        KeyboardCache.KeepIn(folders.Data);
-        // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
-        var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
         AppFonts? fonts = null;
         using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };
-        AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
-            .UsePlatformDetect()
-            .With(Drawing.Options)
-            .With(AppFonts.Options)
-            .UseRenderingSubsystem(() =>
-            {
-                SkiaPlatform.Initialize();
-                FontManager.Current.AddFontCollection(fonts = new AppFonts());
-            }, "Skia")
-            .SetupWithLifetime(lifetime);
-        if (lifetime.MainWindow != null) return lifetime.Start(arguments);
+        var code = 0;
+        try
+        {
+            KeyboardCache.KeepIn(folders.Data);
+            // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
+            var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
+            SmallScreen.Fit();
+            AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
+                .UsePlatformDetect()
+                .With(Drawing.Options)
+                .With(AppFonts.Options)
+                .UseRenderingSubsystem(() =>
+                {
+                    SkiaPlatform.Initialize();
+                    FontManager.Current.AddFontCollection(fonts = new AppFonts());
+                }, "Skia")
+                .SetupWithLifetime(lifetime);
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine(NoStartException.Explain(e, folders));
+            code = 1;
+        }
+        if (code == 0 && lifetime.MainWindow != null) return lifetime.Start(arguments);
         // One app at a time: this start has handed its link over. Skia crashes when the process ends while it reads a font.
-        fonts!.Reading.Wait();
-        return 0;
+        fonts?.Reading.Wait();
+        return code;
     }
 }

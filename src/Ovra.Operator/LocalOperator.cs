@@ -36,9 +36,8 @@ public sealed class LocalOperator
     {
         this.file = file;
         Time = time;
-        State = State.Load(file);
+        State = Remember();
         Address = address ?? new Uri("http://127.0.0.1:1/");
-        ReadyMadeCustomers.AddTo(State, time.GetUtcNow());
         Documents = new Documents(this);
         Uploads = new Uploads(file);
 
@@ -79,7 +78,7 @@ public sealed class LocalOperator
 
     public TimeProvider Time { get; }
     internal DateOnly Today => DateOnly.FromDateTime(Time.GetLocalNow().Date);
-    public State State { get; }
+    public State State { get; private set; }
     public Uri Address { get; internal set; }
     public Switches Switches { get; } = new();
     internal Documents Documents { get; }
@@ -112,13 +111,36 @@ public sealed class LocalOperator
     {
         lock (gate)
         {
-            work();
-            Keep();
+            Do(() =>
+            {
+                work();
+                Keep();
+            });
         }
     }, TaskScheduler.Default);
 
     /// <summary>Saves the state. A desk calls it when a GET has changed something; after any other verb it happens by itself.</summary>
     internal void Keep() { if (file != null) State.Save(file); }
+
+    State Remember()
+    {
+        var state = State.Load(file);
+        ReadyMadeCustomers.AddTo(state, Time.GetUtcNow());
+        return state;
+    }
+
+    /// <summary>What the disk does not take has not happened: everything is as it was last saved.</summary>
+    void Do(Action work)
+    {
+        try { work(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The local operator cannot save: {e.Message}");
+            var port = State.Port;
+            State = Remember();
+            State.Port = port;
+        }
+    }
 
     internal void SendSms(string number, string text) => SmsSent?.Invoke(number, "Ovra", text);
 
@@ -136,11 +158,16 @@ public sealed class LocalOperator
         if (Switches.Silent) return null;
         lock (gate)
         {
-            var (name, answer) = Decide(call);
+            var (name, answer) = (call.Path, Answer.Refused("", "", 500));
+            Do(() =>
+            {
+                (name, var decided) = Decide(call);
+                if (call.Verb != "GET") Keep();
+                answer = decided;
+            });
             // What is typed into a page may be a card's number.
             Received.Enqueue((name, pages.ContainsKey(call.Host) ? call with { Body = [] } : call, answer));
             if (Received.Count > 1000) Received.TryDequeue(out _);
-            if (call.Verb != "GET") Keep();
             return Switches.Break(name + " " + call.Path, answer);
         }
     }

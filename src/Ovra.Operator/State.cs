@@ -56,5 +56,5 @@ public sealed partial class Customer
 
 // What has a starting value needs a setter: with "init", a file from before it existed would leave it null.
 [JsonSerializable(typeof(State))]
-[JsonSourceGenerationOptions(WriteIndented = true)]
+[JsonSourceGenerationOptions(WriteIndented = true, RespectNullableAnnotations = true)]
 sealed partial class Shapes : JsonSerializerContext;

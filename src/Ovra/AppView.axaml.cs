@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Ovra.Design.Controls;
+using Ovra.Foundation;
 using Ovra.Foundation.Binders;
 using Ovra.Foundation.Links;
 
@@ -18,6 +19,7 @@ public partial class AppView : UserControl
         Settled.SetClock(this, app.Stage.Time);
         SetValue(LocalizationManager.InstanceProperty, new LocalizationManager(app.Log));
         RichTextLinkOpener.Listen(this, app.General);
+        FieldMenu.Listen(this, app.Texts.Page("device"));
         Layers.Left += app.Back;
     }
 

@@ -1,3 +1,4 @@
+using Avalonia.Threading;
 using Ovra.Backend;
 using Ovra.DataMarket;
 using Ovra.Bundles;
@@ -55,6 +56,7 @@ public sealed class OvraApp
 
         var notices = new DeviceNotices(Overlays, texts, Store);
         device.Addresses.NotOpened += notices.TellNoProgram;
+        foreach (var store in (PreferenceStore[])[Store, PlainStore]) store.NotSaved += () => Dispatcher.UIThread.Post(notices.TellNotSaved);
         WebPages = new WebPages(device, Stage, Overlays, notices, texts);
         Webview = new UniWebviewController(WebPages);
         Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device, Stage), device, Log);

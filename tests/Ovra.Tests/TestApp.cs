@@ -11,6 +11,7 @@ using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
 using Ovra.Backend;
 using Ovra.Design;
+using Ovra.Desktop;
 using Ovra.Engine;
 using Ovra.Operator;
 using Ovra.Platform;
@@ -31,6 +32,7 @@ public sealed partial class TestApp : IAsyncDisposable
     // At the end of all tests, since a picture of the last one may still be on its way to the disk.
     static TestApp() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Folders, recursive: true);
     OvraApp? app;
+    bool withPhone;
     Window? shown;
     Point finger;
     /// <summary>Requests that have no answer yet, pictures aside.</summary>
@@ -60,9 +62,10 @@ public sealed partial class TestApp : IAsyncDisposable
 
     /// <summary>A phone on which nobody has signed in yet.</summary>
     /// <param name="atOffer">Stay where the identity login is offered.</param>
-    public static async Task<TestApp> Fresh(string language = "en", bool atOffer = false)
+    /// <param name="withPhone">In the desktop's window, with the phone that text messages arrive on.</param>
+    public static async Task<TestApp> Fresh(string language = "en", bool atOffer = false, bool withPhone = false)
     {
-        var test = new TestApp();
+        var test = new TestApp { withPhone = withPhone };
         using (var store = test.NewStore()) store.Value.Set(Cons.selectedLanguage, language);
         test.Start();
         await test.Until(() => test.Scene == "SignIn" && test.App.Texts.ramSplash["config"].Exists, "the sign-in screen with its texts");
@@ -114,7 +117,7 @@ public sealed partial class TestApp : IAsyncDisposable
             WebViews = Phone, Videos = Phone, Speaker = Phone, Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
         };
         app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Wire(this), Time);
-        shown = new Window { Width = 390, Height = 844, Content = new AppView(app) };
+        shown = withPhone ? new PhoneWindow(app, Operator) : new Window { Width = 390, Height = 844, Content = new AppView(app) };
         app.Stage.Frames.Attach(window);
         window.Show();
         app.Start();
@@ -212,6 +215,16 @@ public sealed partial class TestApp : IAsyncDisposable
         Settle();
     }
 
+    /// <summary>With the right mouse button.</summary>
+    public void AskForMenu(string id)
+    {
+        var control = Find(id)!;
+        var middle = control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+        window.MouseDown(middle, MouseButton.Right);
+        window.MouseUp(middle, MouseButton.Right);
+        Settle();
+    }
+
     public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
 
     public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);
@@ -219,6 +232,7 @@ public sealed partial class TestApp : IAsyncDisposable
     void Press(Key key, PhysicalKey physical)
     {
         window.KeyPress(key, RawInputModifiers.None, physical, null);
+        window.KeyRelease(key, RawInputModifiers.None, physical, null);
         Settle();
     }
 

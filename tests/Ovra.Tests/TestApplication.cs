@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Controls;
@@ -10,6 +11,7 @@ using Ovra.Design.Touch;
 using Ovra.Tests;
 using Xunit;
 
+[assembly: SupportedOSPlatform("linux")]
 [assembly: AvaloniaTestApplication(typeof(TestApplication))]
 // Between two tests the UI thread is whichever first makes a control or a brush, so no test may run beside another.
 // ./test runs several processes instead.

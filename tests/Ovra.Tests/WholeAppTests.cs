@@ -50,4 +50,37 @@ public class WholeAppTests
             Assert.Empty(read.GetType().GetProperties()
                 .Where(p => new NullabilityInfoContext().Create(p).ReadState == NullabilityState.NotNull && p.GetValue(read) == null).Select(p => p.Name));
     }
+
+    [Fact]
+    public async Task What_the_operator_cannot_save_is_refused_and_has_not_happened()
+    {
+        var file = Path.GetTempFileName();
+        File.Delete(file);
+        var local = new LocalOperator(file, TimeProvider.System);
+        Customer Ana() => local.State.Customers["355691000001"];
+        local.Serve("shop", _ =>
+        {
+            Ana().Credit -= 100;
+            return Answer.Ok();
+        });
+        async Task<int> Buy() => (await local.Ask(Server.From("POST", "/shop/", new Dictionary<string, string>(), [])))!.Status;
+        Assert.Equal((200, 850), (await Buy(), Ana().Credit));
+
+        // It stands where the next state would be written.
+        Directory.CreateDirectory(file + ".new");
+        Assert.Equal((500, 850), (await Buy(), Ana().Credit));
+        Directory.Delete(file + ".new");
+        Assert.Equal((200, 750), (await Buy(), Ana().Credit));
+        File.Delete(file);
+    }
+
+    [Fact]
+    public void An_operators_file_that_makes_no_sense_is_kept_aside()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, """{ "Customers": null }""");
+        Assert.Contains("355691000001", new LocalOperator(file, TimeProvider.System).State.Customers.Keys);
+        Assert.True(File.Exists(file + ".unreadable"));
+        File.Delete(file + ".unreadable");
+    }
 }

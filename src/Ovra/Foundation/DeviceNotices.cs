@@ -24,6 +24,9 @@ public sealed partial class DeviceNotices(Overlays overlays, PageTexts texts, Pr
         Show(texts[key + "_title"], texts[key + "_text"]);
     }
 
+    /// <summary>The disk took nothing of what has changed.</summary>
+    public void TellNotSaved() => Show(texts["not_saved_title"], texts["not_saved_text"]);
+
     public void TellNoPicture() => Show(texts["no_picture_title"], texts["no_picture_text"]);
 
     /// <summary>Names the number or the address, so that the customer can get there another way.</summary>

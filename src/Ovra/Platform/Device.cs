@@ -64,5 +64,8 @@ public sealed class SmsReceiver
 {
     public event Action<string, string>? OnSMSReceived;
 
+    /// <summary>A screen is open that reads them.</summary>
+    public bool IsAwaited => OnSMSReceived != null;
+
     public void Receive(string sender, string text) => OnSMSReceived?.Invoke(sender, text);
 }

@@ -19,7 +19,7 @@ public sealed class PreferenceStore
     readonly Lock gate = new();
     Dictionary<string, string> values = [];
     Task writing = Task.CompletedTask;
-    bool changed;
+    bool changed, isUnsaved, hasTold;
 
     public PreferenceStore(string folder, string name)
     {
@@ -31,6 +31,12 @@ public sealed class PreferenceStore
 
     /// <summary>Every key is gone.</summary>
     public event Action? Emptied;
+
+    /// <summary>
+    /// The disk did not take what has changed; memory keeps it, and the next write brings it along. Raised from any thread,
+    /// once until a write succeeds, and again when keys that were to go are still there.
+    /// </summary>
+    public event Action? NotSaved;
 
     public string Text(string name, string absent = "") { lock (gate) return values.GetValueOrDefault(name, absent); }
 
@@ -55,6 +61,7 @@ public sealed class PreferenceStore
     public void DeleteAll(params IEnumerable<string> but)
     {
         var kept = but.ToHashSet();
+        lock (gate) hasTold = false;
         Change(v => { foreach (var name in v.Keys.Where(n => !kept.Contains(n)).ToList()) v.Remove(name); });
         Emptied?.Invoke();
     }
@@ -72,11 +79,15 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>Waits until everything set so far is on the disk.</summary>
+    /// <summary>Waits until everything set so far is on the disk, or the disk has refused it.</summary>
     public void Save()
     {
         Task all;
-        lock (gate) all = writing;
+        lock (gate)
+        {
+            if (isUnsaved) Change(static _ => { });
+            all = writing;
+        }
         all.Wait();
     }
 
@@ -94,7 +105,15 @@ public sealed class PreferenceStore
         RandomNumberGenerator.Fill(nonce);
         using (var cipher = new AesGcm(key, Tag))
             cipher.Encrypt(nonce, plain, file.AsSpan(Mark.Length + Nonce + Tag), file.AsSpan(Mark.Length + Nonce, Tag), Mark);
-        PrivateFolder.Replace(path, file);
+        var isSaved = PrivateFolder.TryReplace(path, file);
+        bool tells;
+        lock (gate)
+        {
+            isUnsaved = !isSaved;
+            tells = isUnsaved && !hasTold;
+            hasTold = isUnsaved;
+        }
+        if (tells) NotSaved?.Invoke();
     }
 
     void Load()

@@ -27,6 +27,17 @@ public static class PrivateFolder
         File.Move(next, path, overwrite: true);
     }
 
+    /// <summary>The same, where a full disk or a folder that has become read-only must not stop the work. False: the old content is still there.</summary>
+    public static bool TryReplace(string path, ReadOnlySpan<byte> content)
+    {
+        try
+        {
+            Replace(path, content);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
     /// <summary>The key that encrypts this folder's files, made at its first use.</summary>
     internal static byte[] Key(string folder)
     {

@@ -84,6 +84,13 @@ sealed class Bench : IDisposable
         Settle();
     }
 
+    public void Hold(Key key, int repeats)
+    {
+        for (var i = 0; i <= repeats; i++) window.KeyPress(key, RawInputModifiers.None, PhysicalKey.None, null);
+        window.KeyRelease(key, RawInputModifiers.None, PhysicalKey.None, null);
+        Settle();
+    }
+
     public void Write(string text)
     {
         window.KeyTextInput(text);

@@ -87,4 +87,34 @@ public class LayerTests
         bench.Drag(new(100, 90), new(0, 100), flick: true);
         Assert.False(layer.IsOpen);
     }
+
+    [AvaloniaFact]
+    public void The_marked_field_has_the_keyboard_from_the_first_opening_on()
+    {
+        var field = new TextBox();
+        Keyboard.SetFirst(field, true);
+        var layer = new Layer { Content = new Sheet { Content = new Field { Content = field } } };
+        using var bench = new Bench(layer);
+        for (var opening = 0; opening < 2; opening++)
+        {
+            layer.IsOpen = true;
+            bench.Settle();
+            Assert.Same(field, bench.Focused);
+            layer.IsOpen = false;
+            bench.Settle();
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_held_back_key_goes_back_once()
+    {
+        var (below, above) = (new Layer { Content = new Border() }, new Layer { Content = new Border() });
+        using var bench = new Bench(new Panel { Children = { below, above } });
+        below.IsOpen = true;
+        above.IsOpen = true;
+        bench.Hold(Key.Escape, repeats: 5);
+        Assert.Equal((true, false), (below.IsOpen, above.IsOpen));
+        bench.Press(Key.Escape);
+        Assert.False(below.IsOpen);
+    }
 }

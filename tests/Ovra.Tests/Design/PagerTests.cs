@@ -89,4 +89,18 @@ public class PagerTests
         bench.Settle();
         Assert.Equal(390 - 20 - 150, Left());
     }
+
+    [AvaloniaTheory, InlineData(false), InlineData(true)]
+    public void An_ordinary_wheel_moves_rows_and_pages_where_nothing_around_them_scrolls(bool inList)
+    {
+        var row = new Scroll { Orientation = Orientation.Horizontal, Height = 50, Content = new Border { Width = 2000 } };
+        var pages = new Pager { Height = 50, Children = { new Border(), new Border() } };
+        var list = new Scroll { Content = new StackPanel { Children = { row, pages, new Border { Height = inList ? 2000 : 100 } } } };
+        using var bench = new Bench(list);
+
+        bench.Wheel(new(195, 75), new(0, -1));
+        bench.Wheel(new(195, 25), new(0, -1));
+
+        Assert.Equal((!inList, !inList, inList), (row.Offset.X > 0, pages.Page == 1, list.Offset.Y > 0));
+    }
 }

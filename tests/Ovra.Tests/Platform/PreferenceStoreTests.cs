@@ -58,4 +58,30 @@ public sealed class PreferenceStoreTests : IDisposable
         again.Save();
         Assert.Equal("y", Open().Text("token"));
     }
+
+    [Fact]
+    public void What_the_disk_refuses_is_told_once_and_comes_along_with_the_next_write()
+    {
+        var store = Open();
+        var told = 0;
+        store.NotSaved += () => told++;
+        store.Set("token", "old");
+        store.Save();
+        // It stands where the next file would be written.
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "preferences.new")).FullName;
+
+        store.Set("token", "new");
+        store.Save();
+        store.Set("name", "Ana");
+        store.Save();
+        Assert.Equal((1, "new", "old"), (told, store.Text("token"), Open().Text("token")));
+        // Nobody may take a log-out for done.
+        store.DeleteAll();
+        store.Save();
+        Assert.Equal(2, told);
+
+        Directory.Delete(obstacle);
+        store.Save();
+        Assert.False(Open().Has("token"));
+    }
 }

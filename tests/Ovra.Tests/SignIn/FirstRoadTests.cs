@@ -1,4 +1,6 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input.Platform;
 using Ovra.Platform;
 using Xunit;
 
@@ -25,5 +27,35 @@ public class FirstRoadTests
         await app.Restart();
         await app.Sees("profileName", "Hi Ana!");
         Assert.Equal("NewMM", app.Scene);
+    }
+
+    [AvaloniaFact]
+    public async Task A_customer_signs_in_although_the_disk_is_full_and_is_told_that_nothing_stays()
+    {
+        await using var app = await TestApp.Fresh();
+        app.Type("inputiMSISDN", TestApp.Prepaid);
+        app.Tap("hyrOTPButton");
+        app.Tap("confirmMsisdn");
+        await app.Sees("inputiPIN");
+        app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
+        // They stand where the next files would be written.
+        foreach (var store in (string[])["preferences", "more"]) Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, store + ".new"));
+
+        app.Tap("validatePinBtn");
+
+        await app.Sees("DeviceNotice");
+        await app.Sees("profileName", "Hi Ana!");
+    }
+
+    [AvaloniaTheory, InlineData("en", "Paste"), InlineData("al", "Ngjit")]
+    public async Task A_number_can_be_pasted_with_the_right_mouse_button(string language, string paste)
+    {
+        await using var app = await TestApp.Fresh(language);
+        await TopLevel.GetTopLevel(app.Find("inputiMSISDN"))!.Clipboard!.SetTextAsync("+355 69 100 0001");
+
+        app.AskForMenu("inputiMSISDN");
+        app.Tap(paste);
+
+        Assert.Equal(TestApp.Prepaid, app.TextOf("inputiMSISDN"));
     }
 }

@@ -11,14 +11,14 @@ public static class EURODecimalInput
 
     static EURODecimalInput() => useCommaProperty.Changed.AddClassHandler<TextBox>((box, _) =>
     {
-        box.TextChanging -= Typed;
-        box.TextChanging += Typed;
+        box.TextChanged -= Typed;
+        box.TextChanged += Typed;
     });
 
     public static bool? GetuseComma(TextBox box) => box.GetValue(useCommaProperty);
     public static void SetuseComma(TextBox box, bool? value) => box.SetValue(useCommaProperty, value);
 
-    static void Typed(object? sender, TextChangingEventArgs e)
+    static void Typed(object? sender, TextChangedEventArgs e)
     {
         var box = (TextBox)sender!;
         if (GetuseComma(box) is { } comma && ValidateStringCharacters(box.Text ?? "", comma) is var valid && valid != (box.Text ?? "")) box.Text = valid;

@@ -183,8 +183,8 @@ public partial class Pager : Panel
     protected override void OnPointerWheelChanged(PointerWheelEventArgs e)
     {
         base.OnPointerWheelChanged(e);
-        var by = Lies ? e.Delta.X : e.Delta.Y;
-        if (e.Handled || Math.Abs(by) <= Math.Abs(Lies ? e.Delta.Y : e.Delta.X)) return;
+        var by = Lies ? Wheel.Sideways(e) : Math.Abs(e.Delta.Y) > Math.Abs(e.Delta.X) ? e.Delta.Y : 0;
+        if (e.Handled || by == 0) return;
         if (!moving) GoTo(page - Math.Sign(by));
         e.Handled = true;
     }

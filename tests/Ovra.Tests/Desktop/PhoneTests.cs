@@ -1,0 +1,62 @@
+using Avalonia.Headless.XUnit;
+using Xunit;
+
+namespace Ovra.Tests.Desktop;
+
+/// <summary>The phone that text messages arrive on.</summary>
+public class PhoneTests
+{
+    static async Task<TestApp> AtPin()
+    {
+        var app = await TestApp.Fresh(withPhone: true);
+        app.Type("inputiMSISDN", TestApp.Prepaid);
+        app.Tap("hyrOTPButton");
+        app.Tap("confirmMsisdn");
+        await app.Sees("inputiPIN");
+        await app.Sees("Phone");
+        return app;
+    }
+
+    [AvaloniaFact]
+    public async Task A_message_can_be_read_again_and_no_key_passes_through_the_phone()
+    {
+        await using var app = await AtPin();
+        app.Find("inputiPIN")!.Focus();
+        app.PressEnter();
+        Assert.False(app.Shows("pinErrorTv"));
+
+        app.PressBack();
+        Assert.Equal((false, "PINverification"), (app.Shows("Phone"), app.Scene));
+        app.Tap("PhoneTab");
+        Assert.Equal((true, false), (app.Shows("Phone"), app.Shows("PhoneTab")));
+
+        app.Tap("Sms");
+        await app.Sees("profileName", "Hi Ana!");
+        Assert.False(app.Shows("Phone"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_tap_copies_the_code_of_a_message_that_a_web_page_asks_for()
+    {
+        await using var app = await TestApp.Fresh(withPhone: true);
+        app.Operator.SendSms("355691000001", "482913 is your code for Korvanet ID. Never share it.");
+        await app.Sees("Phone");
+
+        app.Tap("Sms");
+
+        await app.Sees("SmsNote", "Copied");
+        Assert.Equal("482913", app.Phone.CopiedText);
+        Assert.True(app.Shows("Phone"));
+    }
+
+    [AvaloniaFact]
+    public async Task In_a_wide_window_the_phone_lies_beside_the_app_until_it_is_put_away()
+    {
+        await using var app = await AtPin();
+        app.PressBack();
+        app.Resize(800, 844);
+        Assert.True(app.Shows("Phone"));
+        app.Tap("PART_Close");
+        Assert.Equal((false, true), (app.Shows("Phone"), app.Shows("PhoneTab")));
+    }
+}
