@@ -4,7 +4,9 @@ namespace Ovra.Operator.Marketplace;
 /// <param name="Tags">Suggested to sellers, joined by vertical bars.</param>
 sealed record Category(string Id, string Kind, Words Name, Words Tags, params Subcategory[] Subcategories)
 {
-    public string[] PaymentMethods => Kind switch { Listing.Physical => ["Cash", "Exchange"], Listing.Digital => ["KCoins", "Credit"], _ => ["KCoins"] };
+    public string[] PaymentMethods => PaymentMethodsOf(Kind);
+
+    public static string[] PaymentMethodsOf(string kind) => kind switch { Listing.Physical => ["Cash", "Exchange"], Listing.Digital => ["KCoins", "Credit"], _ => ["KCoins"] };
 }
 
 /// <summary>Among data offers it is an amount of data, with the KCoins that may be asked for it.</summary>

@@ -41,6 +41,8 @@ public sealed record Listing(string Id, string Kind, string Seller, DateTimeOffs
     public const string Active = "active", Sold = "sold", Canceled = "canceled";
 
     public string Status { get; set; } = Active;
+    /// <summary>When its seller said that it was sold or took it off the market.</summary>
+    public DateTimeOffset? Ended { get; set; }
     /// <summary>What customers write themselves reads the same in both languages.</summary>
     public Words Name { get; set; } = new("", "");
     public Words Description { get; set; } = new("", "");

@@ -12,8 +12,7 @@ static class MarketRecords
         var traits = Traits(local, listing);
         if (listing.Tags.Count > 0) traits.AddTrait("tag", string.Join('|', listing.Tags));
         if (listing.Kind == Listing.Digital) traits.AddTrait("productSize", listing.Coupons.Count.ToString(CultureInfo.InvariantCulture));
-        // The editor of a data offer sets its price by this one.
-        if (listing.Kind == Listing.Data && listing.Prices is [var price, ..]) traits.AddTrait("amountOfData", price.Value.ToString(CultureInfo.InvariantCulture));
+        if (listing.Kind == Listing.Data) traits.AddTrait("amountOfData", listing.DataMb.ToString(CultureInfo.InvariantCulture));
         if (listing.IsSponsored) traits.AddTrait("product_sponsor", 1);
         static JsonObject Level(string id, string level) => new() { ["value"] = id, ["listHierarchyId"] = level };
         return new JsonObject

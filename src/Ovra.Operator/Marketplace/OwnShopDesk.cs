@@ -24,7 +24,8 @@ sealed class OwnShopDesk
         {
             Listing.Active => own.Where(l => l.IsOnSale).Select(l => local.Product(call, l).With(l.Coupons.FirstOrDefault())),
             // Each coupon of a batch is a sale of its own; goods are sold when their seller says so.
-            Listing.Sold => own.Where(l => l is { Status: Listing.Sold, Kind: Listing.Physical }).Select(l => local.Product(call, l))
+            Listing.Sold => own.Where(l => l is { Status: Listing.Sold, Kind: Listing.Physical }).OrderByDescending(l => l.Ended)
+                .Select(l => local.Product(call, l with { Created = l.Ended ?? l.Created }))
                 .Concat(sales.Where(s => own.Exists(l => l.Id == s.Listing)).Select(s => Record(call, s))),
             "bought" => sales.Where(s => s.Buyer == call.Customer!.Number).Select(s => Record(call, s)),
             _ => [],
@@ -40,7 +41,7 @@ sealed class OwnShopDesk
         if (call["status"] is not (Listing.Sold or Listing.Canceled)) return null;
         var market = local.Market();
         if (market.Listing(call["productID"]) is not { IsOnSale: true } listing || listing.Seller != market.TraderOf(call.Customer!)?.Id) return Gone(call);
-        listing.Status = call["status"];
+        (listing.Status, listing.Ended) = (call["status"], local.Time.GetUtcNow());
         call.Customer!.ReturnData(listing.DataMb, listing.TakenFrom);
         return Answer.Ok();
     }

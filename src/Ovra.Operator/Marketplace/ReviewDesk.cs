@@ -49,15 +49,17 @@ sealed class ReviewDesk
 
     JsonObject Record(Call call, Review review)
     {
-        JsonObject Item(string reason, string author, int stars, DateTimeOffset at, Words text) => new()
+        JsonObject Item(string reason, string author, DateTimeOffset at, Words text) => new()
         {
             ["id"] = $"{review.Id}-{reason}", ["reason"] = reason, ["creationDate"] = local.Stamp(at),
-            ["attachment"] = new JsonArray(new JsonObject { ["size"] = new JsonObject { ["amount"] = $"{stars}" }, ["description"] = author == Caller(call) ? "write" : "read" }),
+            ["attachment"] = new JsonArray(new JsonObject { ["description"] = author == Caller(call) ? "write" : "read" }),
             ["note"] = new JsonArray(new JsonObject { ["text"] = call.Say(text) }),
             ["relatedParty"] = new JsonArray(new JsonObject { ["id"] = author, ["name"] = local.Market().Trader(author)?.Name }),
         };
-        List<JsonNode> items = [Item("comment", review.Author, review.Stars, review.At, review.Comment!)];
-        if (review.Reply is { } reply) items.Add(Item("reply", review.Seller, 0, review.RepliedAt, reply));
+        var comment = Item("comment", review.Author, review.At, review.Comment!);
+        comment["attachment"]![0]!["size"] = new JsonObject { ["amount"] = $"{review.Stars}" };
+        List<JsonNode> items = [comment];
+        if (review.Reply is { } reply) items.Add(Item("reply", review.Seller, review.RepliedAt, reply));
         return new JsonObject { ["id"] = review.Id, ["status"] = "posted", ["interactionItem"] = ListOf(items) };
     }
 }

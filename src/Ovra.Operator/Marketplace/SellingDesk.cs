@@ -44,12 +44,17 @@ sealed class SellingDesk
     {
         var (parts, name, description) = (call.Json!["parts"]!, call["productName"].Trim(), call["productDesc"].Trim());
         if (name == "" || description == "") return Answer.Refused(call.Say("Produktit i duhet një emër dhe një përshkrim.", "The product needs a name and a description."));
-        if (Categories.Above(call["subCategoryID"]) is not { } category || category.Kind != listing.Kind) return Answer.Refused(call.Say("Zgjidh një kategori tjetër.", "Please choose another category."));
-        if (ReadPrices(parts["price"]) is not { } prices || prices.Exists(p => !category.PaymentMethods.Contains(p.Unit)))
+        // A listing may stay where it is, also when that category has been closed since.
+        var (categoryId, subcategoryId) = (call["categoryID"], call["subCategoryID"]);
+        var stays = categoryId == listing.Category && subcategoryId == listing.Subcategory;
+        if (!stays && (Categories.Above(subcategoryId) is not { } category || category.Id != categoryId || category.Kind != listing.Kind))
+            return Answer.Refused(call.Say("Zgjidh një kategori tjetër.", "Please choose another category."));
+        if (ReadPrices(parts["price"]) is not { } prices || prices.Exists(p => !Category.PaymentMethodsOf(listing.Kind).Contains(p.Unit)))
             return Answer.Refused(call.Say("Vendos një çmim më të madh se zero.", "Please set a price above zero."));
         if (listing.Kind == Listing.Data && SetDataAside(call, listing, prices[0].Value) is { } refusal) return refusal;
 
-        (listing.Name, listing.Description, listing.Category, listing.Subcategory, listing.Prices) = (new(name, name), new(description, description), category.Id, call["subCategoryID"], prices);
+        (listing.Name, listing.Description, listing.Prices) = (new(name, name), new(description, description), prices);
+        (listing.Category, listing.Subcategory) = (categoryId, subcategoryId);
         if (listing.Kind == Listing.Physical) listing.Town = call["geographicalPlace"];
         // A new listing sends them as "tags", a changed one as "tag".
         listing.Tags = [.. (Trait(parts["specification"], "tags") + Trait(parts["specification"], "tag")).Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)];
@@ -59,7 +64,8 @@ sealed class SellingDesk
     /// <summary>Data on sale leaves its seller's line at once, so that it is there when somebody buys it.</summary>
     static Answer? SetDataAside(Call call, Listing listing, int price)
     {
-        var (offer, line) = (Categories.Sub(call["subCategoryID"])!, call.Customer!);
+        if (Categories.Sub(call["subCategoryID"]) is not { } offer) return null;
+        var line = call.Customer!;
         if (price < offer.MinPrice || price > offer.MaxPrice)
             return Answer.Refused(call.Say($"Çmimi duhet të jetë nga {offer.MinPrice} deri në {offer.MaxPrice} KCoins.", $"The price must be between {offer.MinPrice} and {offer.MaxPrice} KCoins."));
         if (offer.DataMb < listing.DataMb) line.ReturnData(listing.DataMb - offer.DataMb, listing.TakenFrom);

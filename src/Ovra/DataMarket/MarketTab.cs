@@ -18,7 +18,7 @@ public abstract partial class MarketTab(Scene scene, OvraApp app, Generation gen
     public PageTexts Texts { get; } = app.Texts.Page("videdEvizor");
 
     /// <summary>Something that the area cannot do without has not come.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty] public partial bool HasFailed { get; protected set; }
 
     protected sealed override bool OpensWithScene => false;
 
@@ -64,7 +64,7 @@ public abstract partial class MarketTab(Scene scene, OvraApp app, Generation gen
     /// <param name="afterRefusal">What the error panel's button does besides closing it.</param>
     protected async Task<Json?> Order(WebRequest request, string what, Action? afterRefusal = null)
     {
-        var handling = generation.Handling with { Order = what, AfterRefusal = afterRefusal ?? Handling.OnlyClose, Resends = true };
+        var handling = generation.Handling with { Order = what, AfterRefusal = afterRefusal ?? Handling.OnlyClose };
         return (await Succeed(request, handling))?.Body;
     }
 

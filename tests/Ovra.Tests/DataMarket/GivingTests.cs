@@ -40,6 +40,18 @@ public class GivingTests
         Assert.Equal(",0691000003", app.Store.Text(Cons.latesMsisdnVidedEvizorJsonSerialized));
     }
 
+    [AvaloniaTheory]
+    [InlineData("355691000003"), InlineData("00355691000003"), InlineData("691000003")]
+    public async Task A_number_reaches_the_same_friend_however_it_is_written(string number)
+    {
+        await using var app = await On("TransferMain");
+
+        await Give(app, "GIFT-100MB", number);
+
+        await app.Sees("SuccesfullTransferPanel", "0691000003");
+        Assert.Equal((2048 + 100, "0691000003"), (app.Line(TestApp.Hybrid).DataLeft, app.TextOf("receiverInput")));
+    }
+
     [AvaloniaFact]
     public async Task The_fourth_bundle_of_a_day_is_refused()
     {
@@ -58,7 +70,7 @@ public class GivingTests
     }
 
     [AvaloniaTheory]
-    [InlineData("", "06XX XXX XXX"), InlineData("069100000", "06XX XXX XXX"), InlineData("0691000003", "choose a bundle")]
+    [InlineData("", "06XX XXX XXX"), InlineData("069100000", "06XX XXX XXX"), InlineData("1234567890", "06XX XXX XXX"), InlineData("0691000003", "choose a bundle")]
     public async Task Nothing_is_confirmed_without_a_number_and_a_bundle(string number, string complaint)
     {
         await using var app = await On("VidedEvizor");

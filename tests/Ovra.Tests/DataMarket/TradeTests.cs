@@ -177,6 +177,20 @@ public class TradeTests
     }
 
     [AvaloniaFact]
+    public async Task Data_that_was_taken_back_can_be_listed_again_at_another_price()
+    {
+        await using var app = await OnTab("SellBtn", TestApp.WithData(100), app => OnSale(app, "DATA-A", TestApp.Prepaid, 250, 30));
+        ((Pager)app.Find("chooseQuantityList")!).GoTo(1);
+        await app.Until(() => app.Shows("TooMuch"), "the amount that is not there");
+
+        await app.Use("CancelListing", then: "PromptYes");
+        await app.Use("PromptYes");
+
+        await app.Until(() => app.Find("SellAction")!.IsEffectivelyEnabled, "the amount to be there again");
+        Assert.Equal((false, "60"), (app.Shows("TooMuch"), app.TextOf("maxValue")));
+    }
+
+    [AvaloniaFact]
     public async Task A_listing_that_was_sold_meanwhile_leaves_the_list_when_it_cannot_be_withdrawn()
     {
         await using var app = await OnTab("SellBtn", prepare: app => OnSale(app, "DATA-A", TestApp.Prepaid, 100, 10));
@@ -194,6 +208,7 @@ public class TradeTests
     [InlineData("SellBtn", "prepareGetPredefinedProductsToSell", "SellAction", true)]
     [InlineData("SellBtn", "prepareGetPredefinedProductsToSell", "SellAction", false)]
     [InlineData("SellBtn", "prepareGetMarketTransfers", "SellAction", false)]
+    [InlineData("SellBtn", "prepareGetAvailableBalanceToSell", "amountInCircle", false)]
     [InlineData("DonationBtn", "prepareGetDonationsList", "books", false)]
     public async Task What_did_not_come_is_read_again_where_the_customer_is(string tab, string request, string content, bool byPanel)
     {

@@ -18,12 +18,14 @@ public class GateTests
         await app.ToProfileForm();
         Assert.Equal(("Ana Deda", "91000001"), (app.TextOf("ProfileName"), app.TextOf("ProfilePhone")));
 
-        app.Type("ProfilePhone", "");
-        await app.Use("saveBtn");
-        await app.Refusal("not an Albanian mobile number");
-        await app.Sees("ProfileWarning");
-        app.Type("ProfilePhone", "92223344");
-        Assert.False(app.Shows("ProfileWarning"));
+        foreach (var (field, wrong, right) in ((string, string, string)[])[("ProfilePhone", "9222334", "92223344"), ("ProfileName", " ", "Ana")])
+        {
+            app.Type(field, wrong);
+            await app.Use("saveBtn", then: "ProfileWarning");
+            app.Type(field, right);
+            Assert.False(app.Shows("ProfileWarning"));
+        }
+        Assert.Equal(0, app.Asked("prepareUpdateUserProfile"));
 
         app.Type("ProfileName", "Ana \"D\"");
         ((ComboBox)app.Find("ProfileTown")!).SelectedItem = "Korçë";

@@ -17,12 +17,14 @@ public class ReviewTests
         Assert.False(app.Shows("EditRemark") || app.Shows("createReplyBtn"));
 
         app.Type("comment", "Came late");
-        await app.Use("sendButton");
-        await app.Refusal("one to five stars");
+        app.PressEnter();
+        Assert.False(app.Find("sendButton")!.IsEffectivelyEnabled);
         app.Tap("fullStarPanelMngr", across: 0.21);
         await app.Use("sendButton");
         await app.Sees("commentsContainer", "Came late");
         Assert.Equal(("3", "(2)", ""), (app.TextOf("starText"), app.TextOf("RatingCount"), app.TextOf("comment")));
+        // A second tap would rate again, without the comment.
+        Assert.False(app.Find("sendButton")!.IsEffectivelyEnabled);
 
         await app.Use("EditRemark");
         app.Type("EditedText", "Came a little late");
@@ -82,6 +84,7 @@ public class ReviewTests
     [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"4.5"}}]}""", true)]
     [InlineData("created", """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]}""", false)]
     [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"many"}}]}""", false)]
+    [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]},{"reason":"reply","attachment":[{"description":"write"}]}""", true)]
     [InlineData("posted", """{"reason":"reply","attachment":[{"size":{"amount":"0"}}]}""", false)]
     public void Only_whole_posted_reviews_are_listed(string status, string item, bool isListed) =>
         Assert.Equal(isListed, new Ovra.Marketplace.Reviews.Review(Ovra.Engine.Json.Read($$"""{"status":"{{status}}","interactionItem":[{{item}}]}""")).IsListed);

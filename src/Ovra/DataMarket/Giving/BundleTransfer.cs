@@ -90,11 +90,13 @@ public sealed partial class BundleTransfer : MarketTab
     [RelayCommand]
     public void ValidateTransfer()
     {
-        if (receiverInput.Length < 10 || !receiverInput.All(char.IsAsciiDigit)) Complain("tarvo_market_number_format");
+        if (PhoneNumbers.Local(receiverInput) is not { } number) Complain("tarvo_market_number_format");
         else if (Offers.Picked is not { } bundle) Complain("tarvo_market_no_bundle");
         else
         {
-            receiverMsisdnToSend = "355" + receiverInput.TrimStart('0');
+            // However it was written, the field and the confirmation show the number that the bundle goes to.
+            receiverInput = number;
+            receiverMsisdnToSend = "355" + number[1..];
             confirmation_choosenMsisdn = Texts["tarvo_market_confirmation_number"] + receiverInput;
             confirmation_choosenTransferBundle = bundle;
             ConfirmationPanel = true;

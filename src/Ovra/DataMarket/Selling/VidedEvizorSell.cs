@@ -16,16 +16,17 @@ public sealed partial class VidedEvizorSell : MarketTab
     public VidedEvizorSell(Scene scene, OvraApp app, Generation generation, Action openTab) : base(scene, app, generation)
     {
         this.openTab = openTab;
-        Listings = new(scene, app, generation, withdrawn: () => Run(() => getAvailableBalanceToSell(Beside)));
+        Balance = new(scene, app, generation);
+        Listings = new(scene, app, generation, withdrawn: () =>
+        {
+            Balance.Refresh();
+            Run(RefreshOfferings);
+        });
     }
 
+    public DataBalance Balance { get; }
     public OwnListings Listings { get; }
     public SellSliderCntr Slider { get; } = new();
-
-    [ObservableProperty] public partial string bundleName { get; private set; } = "";
-    [ObservableProperty] public partial string sellAvailableTransfer { get; private set; } = "";
-    [ObservableProperty] public partial string amountInCircle { get; private set; } = "";
-    [ObservableProperty] public partial string unitTypeInCircle { get; private set; } = "";
 
     [ObservableProperty] public partial IReadOnlyList<SellOffering> Offerings { get; private set; } = [];
     /// <summary>The place of the chosen amount in the list.</summary>
@@ -42,28 +43,28 @@ public sealed partial class VidedEvizorSell : MarketTab
     protected override void OnOpen()
     {
         Read();
+        Balance.Open();
         Listings.Open();
     }
 
-    protected override void Read()
+    protected override void Read() => Run(getPreDefinedProductsToSell);
+
+    Task getPreDefinedProductsToSell() => Need(Http.prepareGetPredefinedProductsToSell(), Blocking, ShowOfferings);
+
+    /// <summary>Which amounts there are to sell, and which are on sale already, changes with every withdrawal.</summary>
+    async Task RefreshOfferings()
     {
-        if (Offerings.Count == 0) Run(getPreDefinedProductsToSell);
-        Run(() => getAvailableBalanceToSell(Blocking));
+        if (await Ask(Http.prepareGetPredefinedProductsToSell(), Beside) is { } records) ShowOfferings(records);
     }
 
-    Task getPreDefinedProductsToSell() => Need(Http.prepareGetPredefinedProductsToSell(), Blocking, records =>
+    void ShowOfferings(Json records)
     {
         if (records.Count == 0) throw new FormatException("There is no amount to sell.");
         Offerings = [.. records.Select(record => new SellOffering(new(record)))];
-        sellChooseQuantityListDragChange(0);
-    });
-
-    Task getAvailableBalanceToSell(Handling handling) => Need(Http.prepareGetAvailableBalanceToSell("data"), handling, balances =>
-    {
-        var allowance = balances[0]["details"]["balanceAllowance"][0]["allowance"];
-        (bundleName, amountInCircle, unitTypeInCircle) = (balances[0]["name"], allowance["value"], allowance["unitCode"]);
-        sellAvailableTransfer = Texts.Fill("videdevizor_sell_available_balance", amountInCircle + unitTypeInCircle);
-    });
+        // The chosen amount stays chosen when they are read again.
+        Page = Math.Max(0, Offerings.ToList().FindIndex(offering => offering.Id == Chosen?.Id));
+        sellChooseQuantityListDragChange(Page);
+    }
 
     // ---- the amount
 
@@ -124,6 +125,6 @@ public sealed partial class VidedEvizorSell : MarketTab
     {
         openTab();
         Listings.ReadAgain();
-        Run(() => getAvailableBalanceToSell(Blocking));
+        Balance.ReadAgain();
     }
 }

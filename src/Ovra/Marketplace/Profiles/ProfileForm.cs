@@ -10,6 +10,7 @@ namespace Ovra.Marketplace.Profiles;
 public sealed partial class ProfileForm(MarketServices market) : MarketScreen(market)
 {
     const string Prefix = "3556";
+    const int DigitsAfterPrefix = 8;
 
     [ObservableProperty] public partial MarketProfile Saved { get; private set; } = MarketProfile.None;
     [ObservableProperty] public partial IReadOnlyList<string> Towns { get; private set; } = [];
@@ -21,7 +22,7 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     [ObservableProperty] public partial int Privacy { get; set; }
     /// <summary>A picture that has been picked and not sent yet.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(profileImageEdited))] public partial Bitmap? Photo { get; private set; }
-    /// <summary>What stands in the form could not be saved.</summary>
+    /// <summary>What stands in the form cannot be saved.</summary>
     [ObservableProperty] public partial bool ShowsWarning { get; private set; }
 
     public IReadOnlyList<string> Privacies => field ??= [Texts["videdevizor_profile_public"], Texts["videdevizor_profile_private"]];
@@ -62,6 +63,8 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     /// <param name="pictured">The picture has been taken too; its address comes with the next reading of the profile.</param>
     public Task UpdateProfile(Action saved, Action pictured) => Run(async () =>
     {
+        ShowsWarning = string.IsNullOrWhiteSpace(Name) || Phone.Length < DigitsAfterPrefix;
+        if (ShowsWarning) return;
         var next = Saved with { Name = Name, Contact = Prefix + Phone, Town = Town ?? "", IsContactPublic = Privacy == 0 };
         ShowsWarning = !await Tell(Http.prepareUpdateUserProfile(next.Id, next.Name, next.BirthDate, next.Contact, next.Picture, next.Privacy, next.Town), Handling.Stay);
         if (ShowsWarning) return;

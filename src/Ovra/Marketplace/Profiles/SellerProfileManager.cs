@@ -62,7 +62,8 @@ public sealed partial class SellerProfileManager : TraderPage
     {
         var request = Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created");
         if (!await Tell(request, Handling.Stay with { Success = 201 })) return;
-        createCommentElement.comment = "";
+        // With the stars left in place a second tap would rate again, and the new rating would take the written one's place.
+        createCommentElement.Clear();
         await reloadSellerProfile();
     });
 

@@ -9,7 +9,7 @@ public sealed class Review(Json record)
     public string Id => record["id"];
     public bool IsPosted => record["status"] == "posted";
     /// <summary>Posted, and whole enough to be shown.</summary>
-    public bool IsListed => IsPosted && Comment.Stars != null && (!Reply.Exists || Reply.Stars != null);
+    public bool IsListed => IsPosted && Comment.Stars != null;
 
     public ReviewItem Comment => new(Items("comment").LastOrDefault(Json.Missing));
     public ReviewItem Reply => new(Items("reply").LastOrDefault(Json.Missing));

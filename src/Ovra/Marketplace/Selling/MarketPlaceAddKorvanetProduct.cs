@@ -16,6 +16,7 @@ public sealed class MarketPlaceAddKorvanetProduct : AddForm
     {
         if (productNameIF == "") yield return Texts["videdevizor_invalid_data_name"];
         if (descriptionIF == "") yield return Texts["videdevizor_invalid_data_desc"];
+        foreach (var word in MissingCategory()) yield return word;
     }
 
     protected override Task publishBtnPresser() => sellKorvanetProducts(Coins.Price.ToString(CultureInfo.InvariantCulture));

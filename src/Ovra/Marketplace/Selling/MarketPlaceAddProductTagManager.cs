@@ -24,8 +24,10 @@ public sealed partial class MarketPlaceAddProductTagManager : ObservableObject
     [RelayCommand]
     void addTag1FromtextField()
     {
-        if (string.IsNullOrWhiteSpace(tagsIF)) return;
-        addTag1(tagsIF, true);
+        // Tags travel joined by bars: with one of its own a tag would come back as two.
+        var tag = tagsIF.Replace("|", "");
+        if (string.IsNullOrWhiteSpace(tag)) return;
+        addTag1(tag, true);
         tagsIF = "";
     }
 }

@@ -6,13 +6,16 @@ namespace Ovra.Marketplace.Selling;
 /// <param name="tagManager">Null where no tags are suggested.</param>
 public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAddProductTagManager? tagManager) : ObservableObject
 {
+    /// <summary>The place of a listed product. It stays there, also where that is not on offer any more, until the seller chooses another.</summary>
+    string ownCategory = "", ownSubCategory = "";
+
     [ObservableProperty] public partial IReadOnlyList<SellCategory> productsResponseData { get; private set; } = [];
     [ObservableProperty] public partial SellCategory? categoryDropdown { get; set; }
     [ObservableProperty] public partial IReadOnlyList<SellEntry> SubCategories { get; private set; } = [];
     [ObservableProperty] public partial SellEntry? subCategoryDropdown { get; set; }
 
-    public string CategoryId => categoryDropdown?.Id ?? "";
-    public string SubCategoryId => subCategoryDropdown?.Id ?? "";
+    public string CategoryId => categoryDropdown?.Id ?? ownCategory;
+    public string SubCategoryId => subCategoryDropdown?.Id ?? ownSubCategory;
 
     public void initiate(IReadOnlyList<SellCategory> categories)
     {
@@ -20,12 +23,12 @@ public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAdd
         categoryDropdown = categories.FirstOrDefault();
     }
 
-    /// <summary>What is not on offer any more leaves the choice as it is.</summary>
+    /// <summary>What is not on offer any more leaves its drop-down without a choice.</summary>
     public void Select(string categoryId, string subCategoryId)
     {
-        if (productsResponseData.LastOrDefault(c => c.Id == categoryId) is not { } category) return;
-        categoryDropdown = category;
-        subCategoryDropdown = SubCategories.LastOrDefault(s => s.Id == subCategoryId) ?? subCategoryDropdown;
+        categoryDropdown = productsResponseData.LastOrDefault(c => c.Id == categoryId);
+        subCategoryDropdown = SubCategories.LastOrDefault(s => s.Id == subCategoryId);
+        (ownCategory, ownSubCategory) = (categoryId, subCategoryId);
     }
 
     partial void OncategoryDropdownChanged(SellCategory? value) => categoryDropDownChanged();
@@ -34,6 +37,7 @@ public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAdd
 
     void categoryDropDownChanged()
     {
+        ownSubCategory = "";
         SubCategories = categoryDropdown?.Entries ?? [];
         subCategoryDropdown = SubCategories.FirstOrDefault();
         // Between two categories without sub-categories that choice stays the same.

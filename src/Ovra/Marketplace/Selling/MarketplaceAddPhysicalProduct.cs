@@ -19,7 +19,6 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
     protected override IEnumerable<string> Missing()
     {
         foreach (var word in base.Missing()) yield return word;
-        if (Chooser.subCategoryDropdown == null) yield return Texts["videdevizor_invalid_category"];
         if (string.IsNullOrEmpty(locationDropdown)) yield return Texts["videdevizor_invalid_town"];
     }
 

@@ -97,6 +97,7 @@ public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts 
 public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing(texts)
 {
     long fee;
+    bool hasLimits;
 
     public bool HasSwitch => hasSwitch;
     [ObservableProperty] public partial bool kcoinsToggle { get; set; } = true;
@@ -111,7 +112,11 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
     /// <summary>A text with the price, the fee in per cent, and what is left for the seller.</summary>
     public string Tell(string key) => Texts.Fill(key, Price, fee, (100 - fee) * Price / 100);
 
-    public override void Follow(SellCategory? category, SellEntry? entry) => setKcoinsSliderLimits(entry ?? new(Json.Missing));
+    public override void Follow(SellCategory? category, SellEntry? entry)
+    {
+        hasLimits = entry != null;
+        setKcoinsSliderLimits(entry ?? new(Json.Missing));
+    }
 
     void setKcoinsSliderLimits(SellEntry entry)
     {
@@ -122,8 +127,13 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
 
     public override void Fill(Product product)
     {
-        if (PriceIn(product, "KCoins") is { } price) Set(price["finalPrice"]["value"].Whole);
-        if (long.TryParse(product.Characteristic("amountOfData"), out var amount)) Set(amount);
+        var price = PriceIn(product, "KCoins")?["finalPrice"]["value"].Whole;
+        // What this figure means is not settled, so it counts only where the product has no price.
+        if (price == null && long.TryParse(product.Characteristic("amountOfData"), out var figure)) price = figure;
+        if (price is not { } coins) return;
+        // An amount that is not on offer any more has no limits, and its price stays as it is.
+        if (!hasLimits) (Maximum, Minimum) = (coins, coins);
+        Set(coins);
     }
 
     void Set(long price) => kcoinsSlider = Math.Clamp(price, Minimum, Maximum);

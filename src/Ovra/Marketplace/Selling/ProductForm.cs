@@ -64,6 +64,13 @@ public abstract partial class ProductForm : MarketScreen
         if (IsNew && IsPhysical && msisdnIF.Length < DigitsAfterPrefix) yield return Texts["videdevizor_invalid_number"];
         if (descriptionIF == "") yield return Texts["videdevizor_invalid_desc"];
         if (IsNew && Images.imagesContainer.Count == 0) yield return Texts["videdevizor_invalid_images"];
+        foreach (var word in MissingCategory()) yield return word;
+    }
+
+    /// <summary>A new product is listed in a sub-category, and some categories have none.</summary>
+    protected IEnumerable<string> MissingCategory()
+    {
+        if (IsNew && Chooser.subCategoryDropdown == null) yield return Texts["videdevizor_invalid_category"];
     }
 
     protected bool areFieldsValid()

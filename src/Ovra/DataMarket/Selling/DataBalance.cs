@@ -1,0 +1,27 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Engine;
+using Ovra.Foundation;
+
+namespace Ovra.DataMarket.Selling;
+
+/// <summary>The data on the customer's line that can be put on sale.</summary>
+public sealed partial class DataBalance(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
+{
+    [ObservableProperty] public partial string bundleName { get; private set; } = "";
+    [ObservableProperty] public partial string sellAvailableTransfer { get; private set; } = "";
+    [ObservableProperty] public partial string amountInCircle { get; private set; } = "";
+    [ObservableProperty] public partial string unitTypeInCircle { get; private set; } = "";
+
+    protected override void Read() => Run(() => getAvailableBalanceToSell(Blocking));
+
+    /// <summary>Reads it again behind what the customer is doing.</summary>
+    public void Refresh() => Run(() => getAvailableBalanceToSell(Beside));
+
+    Task getAvailableBalanceToSell(Handling handling) => Need(Http.prepareGetAvailableBalanceToSell("data"), handling, balances =>
+    {
+        var allowance = balances[0]["details"]["balanceAllowance"][0]["allowance"];
+        (bundleName, amountInCircle, unitTypeInCircle) = (balances[0]["name"], allowance["value"], allowance["unitCode"]);
+        sellAvailableTransfer = Texts.Fill("videdevizor_sell_available_balance", amountInCircle + unitTypeInCircle);
+        HasFailed = false;
+    });
+}
