@@ -8,7 +8,7 @@ namespace Ovra.Marketplace;
 
 /// <summary>What the areas of the marketplace share during one visit.</summary>
 public sealed record MarketServices(
-    Scene Scene, Requests Requests, SplashReader Reader, PreferenceStore Store, GeneralFunctions General, SceneTransitioner Navigation, Analytics Analytics,
+    Scene Scene, Requests Requests, SplashReader Reader, PreferenceStore Store, SceneTransitioner Navigation, Analytics Analytics,
     IClipboard Clipboard, ShareSheet Share, PhotoPicker Photos, IFiles Files, Backend.Settings Settings, Backend.DebugLog Log)
 {
     public FullScreenGalleryMngr Gallery { get; } = new();
@@ -49,6 +49,8 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
     /// <param name="open">Gets the product's id when the card is tapped.</param>
     protected productModelMngr CardOf(Json record, Action<string> open) => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = open };
 
-    /// <summary>Reads the marketplace again and comes back to the customer's own shop.</summary>
-    protected void ReloadOwnShop() => Scene.Stage.Load(MarketAreas.SceneName, new OwnProfileOpening());
+    /// <summary>The lists and the balances have changed.</summary>
+    protected void ReadMarketAgain() => Scene.Stage.Reload();
+
+    protected void OpenOwnShop() => Scene.Stage.Load(MarketAreas.SceneName, new OwnProfileOpening());
 }

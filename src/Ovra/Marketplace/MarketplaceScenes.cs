@@ -31,5 +31,5 @@ static class MarketplaceScenes
     }
 
     static MarketServices Services(OvraApp app, Scene scene) =>
-        new(scene, app.Requests, app.Texts, app.Store, app.General, app.Navigation, app.Analytics, app.Device.Clipboard, app.Share, app.Photos, app.Device.Files, app.Settings, app.Log);
+        new(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics, app.Device.Clipboard, app.Share, app.Photos, app.Device.Files, app.Settings, app.Log);
 }

@@ -129,15 +129,13 @@ public class BuyingTests
     }
 
     [AvaloniaFact]
-    public async Task Goods_are_got_by_calling_and_shared_by_a_link()
+    public async Task Goods_are_got_through_their_sellers_number_and_shared_by_a_link()
     {
         await using var app = await AtMarket();
         await app.OpenProduct("Zana headphones");
         await app.Use("Contact", then: "ContactCopied");
         Assert.Equal("355691000003", app.Phone.CopiedText);
         await app.Until(() => !app.Shows("ContactCopied"), "the notice to go");
-        await app.Use("CallSeller", then: "ContactCopied");
-        Assert.Equal("tel:+355691000003", app.OpenedOutside.Single().OriginalString);
 
         await app.Use("Product Studio headphones");
         await app.Sees("productDetailsName", "Studio headphones");

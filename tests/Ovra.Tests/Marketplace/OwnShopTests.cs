@@ -23,6 +23,7 @@ public class OwnShopTests
         await app.Use("Sold Zana headphones");
         await app.Until(() => !app.Shows("Own Zana headphones") && app.Shows("Own Lumi 5G phone"), "the list without it");
         await app.Use("SoldTab");
+        await app.Sees("OwnProducts", "today");
         await app.Use("Own Zana headphones", then: "productDetailsName");
         Assert.False(app.Shows("deleteProductBtn"));
     }
@@ -41,7 +42,7 @@ public class OwnShopTests
         await app.Use("ConfirmDelete", then: "ProductDeleted");
         Assert.Equal(("canceled", 2048 + 1024), (app.Listed("1 GB from my bundle").Status, app.Line(TestApp.Hybrid).DataLeft));
         app.Time.Advance(TimeSpan.FromSeconds(3));
-        await app.Sees("Own Zana headphones");
+        await app.Sees("AllProducts");
     }
 
     [AvaloniaFact]

@@ -47,7 +47,7 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
 
     public override bool GoBack() => Seller.GoBack() || base.GoBack();
 
-    [RelayCommand] void OpenOwnShop() => ReloadOwnShop();
+    [RelayCommand] void GoToOwnShop() => OpenOwnShop();
 
     // ---- goods
 
@@ -55,26 +55,14 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     Task CopyContact()
     {
         TrackButton("Physical - Kontakto");
-        return CopyNumber();
-    }
-
-    Task CopyNumber() => Run(async () =>
-    {
-        var mine = ++copies;
-        await Market.Clipboard.SetText(Product.Contact);
-        IsCopied = true;
-        await Wait(2);
-        if (mine == copies) IsCopied = false;
-    });
-
-    [RelayCommand(AllowConcurrentExecutions = true)]
-    Task Call()
-    {
-        // The number is the seller's own text: only its digits go to the phone.
-        var digits = string.Concat(Product.Contact.Where(char.IsAsciiDigit));
-        Market.General.OpenUrlExternaly(digits.StartsWith("355", StringComparison.Ordinal) ? $"tel:+{digits}" : $"tel:{digits}");
-        // Many a desktop has nothing to dial with, and does not say so.
-        return CopyNumber();
+        return Run(async () =>
+        {
+            var mine = ++copies;
+            await Market.Clipboard.SetText(Product.Contact);
+            IsCopied = true;
+            await Wait(2);
+            if (mine == copies) IsCopied = false;
+        });
     }
 
     [RelayCommand] void OpenSeller() => Seller.getSellerProfile(Product.SellerId);

@@ -42,6 +42,6 @@ public sealed partial class MarketPlaceProductDetails(MarketServices market) : P
         (IsAskingToDelete, IsDeleted) = (false, true);
         await Wait(3);
         IsDeleted = false;
-        ReloadOwnShop();
+        ReadMarketAgain();
     }
 }

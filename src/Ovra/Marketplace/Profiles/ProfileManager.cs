@@ -73,7 +73,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     {
         IsEditing = false;
         refreshProfileDataLocally();
-    }, pictured: ReloadOwnShop);
+    }, pictured: ReadMarketAgain);
 
     // ---- the shop
 

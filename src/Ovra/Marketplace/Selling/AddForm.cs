@@ -60,7 +60,7 @@ public abstract partial class AddForm : ProductForm
         else await uploadImage(productID, textures);
     }
 
-    [RelayCommand] void GoToShop() => ReloadOwnShop();
+    [RelayCommand] void GoToShop() => OpenOwnShop();
 
     [RelayCommand] Task SendPicturesAgain() => Run(() => uploadImage(ListedId!, Images.Textures));
 

@@ -38,7 +38,7 @@ public sealed partial class MarketPlaceAddProductMainController(MarketServices m
     void GoBack()
     {
         // The product is on sale, if without pictures: the lists have to show it.
-        if (Tabs?.Current is { ListedId: not null }) ReloadOwnShop();
+        if (Tabs?.Current is { ListedId: not null }) ReadMarketAgain();
         else if (Tabs?.Current is { step2Container: true } form) form.step2Container = false;
         else addProductsView = false;
     }

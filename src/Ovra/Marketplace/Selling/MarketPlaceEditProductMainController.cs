@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Marketplace.Products;
 
@@ -8,36 +7,32 @@ namespace Ovra.Marketplace.Selling;
 /// <summary>The page for changing a listed product. Each product gets a fresh form of its own kind, which cannot be changed.</summary>
 public sealed partial class MarketPlaceEditProductMainController(MarketServices market) : MarketScreen(market)
 {
-    Json? categoriesResponseData;
-
     [ObservableProperty] public partial bool editProductsView { get; set; }
-    /// <summary>Null for a product of a kind that has no form.</summary>
-    [ObservableProperty] public partial EditForm? Form { get; private set; }
+    /// <summary>Null until a product is first edited.</summary>
+    [ObservableProperty] public partial EditProductTabs? editProductTabs { get; private set; }
 
     public void editProduct(Product productObject)
     {
-        if (categoriesResponseData == null)
+        if (editProductTabs is not { } tabs)
         {
             Run(() => GetMarketPlaceSellCategoriesAndOpenProductForEdit(productObject));
             return;
         }
-        EditForm? form = productObject.Type.ToLowerInvariant() switch
+        switch (productObject.Type.ToLowerInvariant())
         {
-            "physical" => new MarketPlaceEditPhysicalProduct(Market),
-            "digital" => new MarketPlaceEditDigitalProduct(Market),
-            "korvanet" => new MarketPlaceEditKorvanetProduct(Market),
-            _ => null,
-        };
-        form?.setCategoriesResponse(SellCategory.Active(categoriesResponseData, form.Kind));
-        form?.init(productObject);
-        // Through nothing, so that the fields are built anew: a drop-down that is handed on would write its old choice into the new form.
-        Form = null;
-        (Form, editProductsView) = (form is { Chooser.productsResponseData.Count: > 0 } ? form : null, true);
+            case "physical": tabs.editingPhysicalTab(productObject); break;
+            case "digital": tabs.editingDigitalTab(productObject); break;
+            case "korvanet": tabs.editingKorvanetTab(productObject); break;
+            default: tabs.Clear(); break;
+        }
+        editProductsView = true;
     }
 
     async Task GetMarketPlaceSellCategoriesAndOpenProductForEdit(Product productObject)
     {
-        categoriesResponseData = await Ask(Http.prepareGetMarketPlaceSellCagtegories(), new Handling { Resends = true, TryAgain = () => editProduct(productObject) });
-        if (categoriesResponseData != null) editProduct(productObject);
+        var handling = new Handling { Resends = true, TryAgain = () => editProduct(productObject) };
+        if (await Ask(Http.prepareGetMarketPlaceSellCagtegories(), handling) is not { } categories) return;
+        editProductTabs = new(Market, categories);
+        editProduct(productObject);
     }
 }

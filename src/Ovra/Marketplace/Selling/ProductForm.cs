@@ -46,6 +46,8 @@ public abstract partial class ProductForm : MarketScreen
 
     /// <summary>What is lacking; "" for nothing.</summary>
     [ObservableProperty] public partial string missingFieldsContainer { get; private set; } = "";
+    /// <summary>Each failed check leads back to the top of the form.</summary>
+    [ObservableProperty] public partial int FailedChecks { get; private set; }
     [ObservableProperty] public partial bool CanPublish { get; private set; }
     public Prompt productSubmitedSuccesfullyPanel { get; } = new();
 
@@ -75,21 +77,28 @@ public abstract partial class ProductForm : MarketScreen
 
     protected bool areFieldsValid()
     {
+        ListMissing();
+        if (missingFieldsContainer == "") return true;
+        FailedChecks++;
+        return false;
+    }
+
+    void ListMissing()
+    {
         List<string> missing = [.. Missing()];
         missingFieldsContainer = missing.Count == 0 ? "" : Texts["videdevizor_add_notcomplete"] + string.Join(", ", missing);
-        return missing.Count == 0;
     }
 
     /// <summary>Once shown, the list of what is lacking shrinks as the seller fills things in.</summary>
     void TickOff()
     {
-        if (missingFieldsContainer != "") areFieldsValid();
+        if (missingFieldsContainer != "") ListMissing();
     }
 
     protected void HandleBundleActivationOkSituation()
     {
         var done = IsNew ? "videdevizor_add_done" : "videdevizor_edit_done";
-        productSubmitedSuccesfullyPanel.Tell(Texts[done], Texts[done + "_text"], Texts["videdevizor_add_done_button"], ReloadOwnShop);
-        After(3, ReloadOwnShop);
+        productSubmitedSuccesfullyPanel.Tell(Texts[done], Texts[done + "_text"], Texts["videdevizor_add_done_button"], ReadMarketAgain);
+        After(3, ReadMarketAgain);
     }
 }
