@@ -51,6 +51,8 @@ public sealed class Settings(Json file, Uri localOperator)
     public string PlaceholderFamilyName => Text("placeholderFamilyName", "Ovra");
     /// <summary>Stands in a new listing for the pictures that follow it.</summary>
     public string PlaceholderPicture => Text("placeholderPicture", "https://korvanet.example/placeholder.png");
+    /// <summary>Takes the pictures with which the upload is tried.</summary>
+    public string TestProductId => Text("testProductId", "TEST-PRODUCT");
     /// <summary>Scheme and host of the operator's public web site.</summary>
     public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example");
     public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");

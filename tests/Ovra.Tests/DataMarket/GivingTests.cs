@@ -109,6 +109,20 @@ public class GivingTests
         Assert.Equal((false, 800m), (app.Shows("ConfirmTransfer"), app.Line().Credit));
     }
 
+    [AvaloniaFact]
+    public async Task A_gift_that_met_an_expired_sign_in_is_not_sent_without_another_tap()
+    {
+        await using var app = await On("VidedEvizor");
+        var before = app.App.Stage.Current;
+        app.Operator.ExpireTokens();
+
+        await Give(app, "GIFT-1GB");
+
+        await app.ReadAgain(before);
+        await app.Sees("dailyLimit", "0/3");
+        Assert.Equal(950m, app.Line().Credit);
+    }
+
     [AvaloniaTheory]
     [InlineData("+355 69 100 0003", "0691000003"), InlineData("+39 345 678 9012", "")]
     public async Task Only_a_contact_with_a_mobile_number_of_this_country_fills_the_field(string contact, string number)

@@ -5,6 +5,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
 using Ovra.Design.Touch;
 using Ovra.Marketplace;
+using Ovra.Marketplace.Selling;
 using Ovra.Operator.Marketplace;
 using Ovra.Platform;
 using Xunit;
@@ -169,6 +170,18 @@ public class SellingTests
 
         await app.Sees("productSubmitedSuccesfullyPanel");
         Assert.Single(Assert.Single(app.Operator.Market().Listings, l => l.Name.En == "Lamp").Pictures);
+    }
+
+    [AvaloniaFact]
+    public async Task The_upload_can_be_tried_by_itself()
+    {
+        await using var app = await AtForm("physicalToggle");
+        var form = (MarketplaceAddPhysicalProduct)app.Find("step1Container")!.DataContext!;
+
+        _ = form.sendTestImage([new(new MemoryStream(TestPhone.Photo(30, 20).Content))]);
+
+        await app.Refusal("no longer on sale");
+        Assert.Equal("TEST-PRODUCT", app.Calls("prepareMarketPlaceUploadProductImage").Single().Part("relatedPartyId"));
     }
 
     [AvaloniaFact]

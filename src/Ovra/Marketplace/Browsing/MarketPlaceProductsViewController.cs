@@ -40,12 +40,12 @@ public sealed partial class MarketPlaceProductsViewController : MarketScreen
     {
         Subcategories =
         [
-            .. category.SubCatInfo.Select(sub => new SubcategoryChoice(sub.Value, new RelayCommand(() => Narrow(sub.Key)), IsWhole: sub.Key == category.CategoryId)),
+            .. category.SubCatInfo.Select(sub => new SubcategoryChoice(sub.Value, new RelayCommand(() => GetProductsBySubCategory(sub.Key)), IsWhole: sub.Key == category.CategoryId)),
         ];
         Show(category.CategoryId);
     }
 
-    void Narrow(string id) { if (id != selectedCategoryID) Show(id); }
+    void GetProductsBySubCategory(string id) { if (id != selectedCategoryID) Show(id); }
 
     void Show(string id)
     {

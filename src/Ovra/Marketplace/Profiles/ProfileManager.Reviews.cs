@@ -15,12 +15,12 @@ partial class ProfileManager
     protected override void AddCommentAndReplyClone(reviewElementMngr row)
     {
         var review = row.Review;
-        if (review.Comment.IsWritable) row.Comment.Deletes = () => AskToDelete(() => deleteCommentOperation(review));
+        if (review.Comment.IsWritable) row.setDeleteCommentButtonListener(() => AskToDelete(() => deleteCommentOperation(review)));
         if (!row.hasReply) row.setCreateReplyButtonListener(text => replyToComment(review, text));
         else if (review.Reply.IsWritable)
         {
-            row.Reply.Saves = text => editReply(review, text);
-            row.Reply.Deletes = () => AskToDelete(() => deleteReply(review));
+            row.setSaveEditedReplyButtonListener(text => editReply(review, text));
+            row.setDeleteReplyButtonListener(() => AskToDelete(() => deleteReply(review)));
         }
     }
 

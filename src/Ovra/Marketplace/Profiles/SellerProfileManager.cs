@@ -71,8 +71,8 @@ public sealed partial class SellerProfileManager : TraderPage
     {
         var review = row.Review;
         if (!review.Comment.IsWritable) return;
-        row.Comment.Saves = text => editComment(review, text);
-        row.Comment.Deletes = () => AskToDelete(() => deleteComment(review));
+        row.setSaveEditedCommentButtonListener(text => editComment(review, text));
+        row.setDeleteCommentButtonListener(() => AskToDelete(() => deleteComment(review)));
     }
 
     Task editComment(Review review, string editedComment) =>

@@ -19,6 +19,10 @@ public sealed partial class reviewElementMngr(Review review, PageTexts texts) : 
     /// <summary>Null until the customer sets out to reply.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(createReplyBtn))] public partial CreateReviewElementMngr? createReplyElementMngr { get; private set; }
 
+    public void setSaveEditedCommentButtonListener(Func<string, Task> action) => Comment.Saves = action;
+    public void setDeleteCommentButtonListener(Action action) => Comment.Deletes = action;
+    public void setSaveEditedReplyButtonListener(Func<string, Task> action) => Reply.Saves = action;
+    public void setDeleteReplyButtonListener(Action action) => Reply.Deletes = action;
     public void setCreateReplyButtonListener(Func<string, Task> action) => sendsReply = action;
 
     [RelayCommand] void openCreateReplyBtnPresser() => createReplyElementMngr = new(texts, isReply: true, sendsReply!);

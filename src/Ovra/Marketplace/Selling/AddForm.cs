@@ -64,7 +64,7 @@ public abstract partial class AddForm : ProductForm
 
     [RelayCommand] Task SendPicturesAgain() => Run(() => uploadImage(ListedId!, Images.Textures));
 
-    async Task uploadImage(string productID, List<Bitmap> imageTextures)
+    protected async Task uploadImage(string productID, List<Bitmap> imageTextures)
     {
         var request = Http.prepareMarketPlaceUploadProductImage(productID, imageTextures, ImageType.PNG);
         if (await Tell(request, Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"] })) HandleBundleActivationOkSituation();

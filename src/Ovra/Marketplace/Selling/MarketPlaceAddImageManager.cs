@@ -25,7 +25,7 @@ public sealed partial class MarketPlaceAddImageManager(MarketServices market, Pa
     {
         if (!HasRoom || Setting("max_image_dimension") is not (> 0 and var longestSide)) return;
         if (await market.Photos.FromGallery("Select a PNG image", longestSide) is not { } texture) return;
-        imagesContainer.Insert(0, new(texture, "", Remove));
+        imagesContainer.Insert(0, ProductImageManager.initProductImageManager(texture, Remove));
         OnPropertyChanged(string.Empty);
     }
 
@@ -39,6 +39,8 @@ public sealed partial class MarketPlaceAddImageManager(MarketServices market, Pa
 /// <summary>A picked picture, or the address of one that has been sent.</summary>
 public sealed partial class ProductImageManager(Bitmap? picked, string address, Action<ProductImageManager> remove)
 {
+    public static ProductImageManager initProductImageManager(Bitmap texture, Action<ProductImageManager> remove) => new(texture, "", remove);
+
     public Bitmap? texture => picked;
     public string Address => address;
     public bool IsPicked => picked != null;

@@ -1,3 +1,4 @@
+using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
@@ -47,6 +48,9 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
 
     protected override Task publishBtnPresser() =>
         sellPhysicalProducts(imageUrls: [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture], otherFormOfContact: MobilePrefix + msisdnIF);
+
+    /// <summary>Tries the upload by itself, with a product that the settings name.</summary>
+    public Task sendTestImage(List<Bitmap> testImageTextures) => Run(() => uploadImage(Market.Settings.TestProductId, testImageTextures));
 
     Task sellPhysicalProducts(List<string> imageUrls, string otherFormOfContact) => Publish(Http.prepareSellPhysicalProducts(
         productNameIF, descriptionIF, locationDropdown!, Chooser.CategoryId, Chooser.SubCategoryId, imageUrls,

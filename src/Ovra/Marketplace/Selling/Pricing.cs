@@ -24,7 +24,12 @@ public abstract class Pricing(PageTexts texts) : ObservableObject
 
     protected static Json? PriceIn(Product product, string unit) => product.Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase));
 
-    protected static string PaymentObject(string unit, long price, string text, bool isLong)
+    protected static string getExchangePaymentObject(string exchangetext, bool isLong) => PaymentObject("Exchange", 0, exchangetext, isLong);
+    protected static string getCashPaymentObject(long price, bool isLong) => PaymentObject("Cash", price, "", isLong);
+    protected static string getKcoinsPaymentObject(long price, bool isLong) => PaymentObject("KCoins", price, "", isLong);
+    protected static string getPhoneCreditPaymentObject(long price, bool isLong) => PaymentObject("Credit", price, "", isLong);
+
+    static string PaymentObject(string unit, long price, string text, bool isLong)
     {
         Json Money(long value) => Json.Object(("value", value), ("currencyId", unit));
         return Json.Object(
@@ -64,10 +69,15 @@ public sealed class PaymentSwitches : Pricing
             }
     }
 
-    public override string Write(bool isLong) => string.Join(',',
-        from method in (MarketPlacePaymentMethodMngr[])[exchange, cash, kcoins, credit]
-        where method.IsOn && method.IsFilled
-        select PaymentObject(method.Unit, method.Amount ?? 0, method.IsExchange ? method.Input : "", isLong));
+    public override string Write(bool isLong)
+    {
+        List<string> prices = [];
+        if (exchange is { IsOn: true, IsFilled: true }) prices.Add(getExchangePaymentObject(exchange.Input, isLong));
+        if (cash is { IsOn: true, Amount: { } lek }) prices.Add(getCashPaymentObject(lek, isLong));
+        if (kcoins is { IsOn: true, Amount: { } coins }) prices.Add(getKcoinsPaymentObject(coins, isLong));
+        if (credit is { IsOn: true, Amount: { } airtime }) prices.Add(getPhoneCreditPaymentObject(airtime, isLong));
+        return string.Join(',', prices);
+    }
 }
 
 /// <summary>One way to pay: its switch, and the price or the thing wanted in exchange.</summary>
@@ -97,10 +107,11 @@ public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts 
 public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing(texts)
 {
     long fee;
-    bool hasLimits;
 
     public bool HasSwitch => hasSwitch;
     [ObservableProperty] public partial bool kcoinsToggle { get; set; } = true;
+    /// <summary>False for an amount that is not on offer any more: what it may cost and what the fee is, nobody knows, and its price stays.</summary>
+    [ObservableProperty] public partial bool HasLimits { get; private set; }
     [ObservableProperty] public partial double Minimum { get; private set; }
     [ObservableProperty] public partial double Maximum { get; private set; } = 1;
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Price), nameof(Earnings))] public partial double kcoinsSlider { get; set; }
@@ -114,7 +125,7 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
 
     public override void Follow(SellCategory? category, SellEntry? entry)
     {
-        hasLimits = entry != null;
+        HasLimits = entry != null;
         setKcoinsSliderLimits(entry ?? new(Json.Missing));
     }
 
@@ -131,12 +142,11 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
         // What this figure means is not settled, so it counts only where the product has no price.
         if (price == null && long.TryParse(product.Characteristic("amountOfData"), out var figure)) price = figure;
         if (price is not { } coins) return;
-        // An amount that is not on offer any more has no limits, and its price stays as it is.
-        if (!hasLimits) (Maximum, Minimum) = (coins, coins);
+        if (!HasLimits) (Maximum, Minimum) = (coins, coins);
         Set(coins);
     }
 
     void Set(long price) => kcoinsSlider = Math.Clamp(price, Minimum, Maximum);
 
-    public override string Write(bool isLong) => PaymentObject("KCoins", Price, "", isLong);
+    public override string Write(bool isLong) => getKcoinsPaymentObject(Price, isLong);
 }
