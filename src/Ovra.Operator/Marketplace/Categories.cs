@@ -6,7 +6,12 @@ sealed record Category(string Id, string Kind, Words Name, Words Tags, params Su
 {
     public string[] PaymentMethods => PaymentMethodsOf(Kind);
 
-    public static string[] PaymentMethodsOf(string kind) => kind switch { Listing.Physical => ["Cash", "Exchange"], Listing.Digital => ["KCoins", "Credit"], _ => ["KCoins"] };
+    public static string[] PaymentMethodsOf(string kind) => kind switch
+    {
+        Listing.Physical => ["Cash", "Exchange"],
+        Listing.Digital => ["KCoins", "Credit"],
+        _ => ["KCoins"],
+    };
 }
 
 /// <summary>Among data offers it is an amount of data, with the KCoins that may be asked for it.</summary>

@@ -12,6 +12,9 @@ public sealed partial class DataBalance(Scene scene, OvraApp app, Generation gen
     [ObservableProperty] public partial string amountInCircle { get; private set; } = "";
     [ObservableProperty] public partial string unitTypeInCircle { get; private set; } = "";
 
+    public string FailureText { get; } = app.Texts.Page("balance")["balance_failed"];
+    public string AgainText { get; } = app.Texts.getFaultFromSplash("error_panel_try_again_button");
+
     protected override void Read() => Run(() => getAvailableBalanceToSell(Blocking));
 
     /// <summary>Reads it again behind what the customer is doing.</summary>
