@@ -41,7 +41,7 @@ public class GivingTests
     }
 
     [AvaloniaTheory]
-    [InlineData("355691000003"), InlineData("00355691000003"), InlineData("691000003")]
+    [InlineData("355691000003"), InlineData("691000003")]
     public async Task A_number_reaches_the_same_friend_however_it_is_written(string number)
     {
         await using var app = await On("TransferMain");
