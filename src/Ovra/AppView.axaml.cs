@@ -19,6 +19,7 @@ public partial class AppView : UserControl
         SetValue(LocalizationManager.InstanceProperty, new LocalizationManager(app.Log));
         RichTextLinkOpener.Listen(this, app.General);
         Layers.Left += app.Back;
+        Layers.Changed += () => app.Stage.IsCovered = Layers.IsInUse;
     }
 
     /// <summary>Something outside the app lies over it: native web pages have to hide.</summary>

@@ -165,13 +165,39 @@ public class HomeTests
         await app.Sees("Data", "1.4");
     }
 
+    /// <summary>What a customer may have opened before the offer arrives, and what it shows.</summary>
+    [AvaloniaTheory]
+    [InlineData("Q8Advertising", "PanelHost")]
+    [InlineData("notificationBtn", "notificationPanel")]
+    [InlineData("Story Kafe Mali", "StoryTitle")]
+    public async Task A_power_up_waits_for_its_turn_and_takes_no_tap_before_it_can_be_read(string opened, string shown)
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        await app.Open("Settings");
+        var arrive = app.Hold("preparePowerUpPromo");
+        await app.Open("NewMM");
+        await app.Use(opened, then: shown);
+        arrive();
+        await app.Quiet();
+        app.Time.Advance(TimeSpan.FromSeconds(1));
+        app.Settle();
+        Assert.False(app.Shows("PowerUpContainer"));
+
+        app.PressBack();
+        await app.Sees("Flower");
+        app.Tap("Flower");
+        await app.Quiet();
+        Assert.Equal(0, Asked(app, "prepareActivateSummerDayPromo"));
+        await app.CatchFlower();
+        await app.Sees("closePowerUpPromoSuccessPanel");
+    }
+
     [AvaloniaFact]
     public async Task A_refused_power_up_is_tried_again_once_for_each_press()
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
-        await app.Sees("Flower");
         (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareActivateSummerDayPromo", 2, "Not now.");
-        app.Tap("Flower");
+        await app.CatchFlower();
         for (var orders = 1; orders <= 2; orders++)
         {
             await app.Until(() => Asked(app, "prepareActivateSummerDayPromo") == orders && app.Shows("ErrorTryAgain"), $"refusal {orders}");
@@ -226,6 +252,19 @@ public class HomeTests
         app.Tap("Box of the day");
         await app.Until(() => !app.App.Requests.Loading.IsShown, "calm");
         Assert.Equal(1, Asked(app, "prepareRedeemRedBox"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_box_whose_prize_cannot_be_read_is_open_all_the_same()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, _ => { });
+        await app.Until(() => app.Asked("prepareGetBalanceCheck") > 0, "the box to be known");
+        app.Rewrite("prepareRedeemRedBox", _ => new System.Text.Json.Nodes.JsonObject());
+        app.Tap("Box of the day");
+        await app.Sees("loveBoxActivatedSuccessfully", "Your box is open!");
+        Assert.DoesNotContain("You won", app.TextOf("loveBoxActivatedSuccessfully"));
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
     }
 
     [AvaloniaFact]

@@ -35,6 +35,7 @@ public sealed partial class animController : Controller, IBubbleMenu
     [ObservableProperty] public partial bool MenuIsUp { get; private set; }
     /// <summary>A panel is open, and the other bubbles stand above it.</summary>
     [ObservableProperty] public partial bool ButtonsUp { get; private set; }
+    public bool IsRaised => MenuIsUp || ButtonsUp;
     /// <summary>The panel that is open, or was last.</summary>
     [ObservableProperty] public partial BubblePanel? Panel { get; private set; }
     [ObservableProperty] public partial IReadOnlyList<MenuItem> MainMenuButtons { get; private set; } = [];
@@ -181,7 +182,7 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     protected override bool OnBack()
     {
-        if (!MenuIsUp && !ButtonsUp) return false;
+        if (!IsRaised) return false;
         BackgroundClick();
         return true;
     }

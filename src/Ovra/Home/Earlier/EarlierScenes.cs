@@ -25,7 +25,7 @@ static class EarlierScenes
             var dashboard = new NewDB(scene, home, second, tiles, balance, promotions, new(app.Store, app.Texts, app.General, scene.Time), flowers, pull, market);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
+            var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
             return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, new bottomMenuHandler(scene, home))) };
         });
 
@@ -37,7 +37,7 @@ static class EarlierScenes
             var dashboard = new NewMM(scene, home, oldest, menu, new(app.Store, app.Texts, app.General, scene.Time), flowers);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
+            var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
             return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, new bottomMenuHandler(scene, home), HasMenu: false), new(scene, home, bubbles)) };
         });
     }
