@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Design.Touch;
 using Ovra.Engine;
 using Ovra.Platform;
@@ -294,6 +295,55 @@ public class HomeTests
         await app.Until(() => app.Time.GetUtcNow() > later, "the bubble's moment to pass");
         arrive();
         await app.Sees("productTitle", "Ovi Phone");
+    }
+
+    [AvaloniaFact]
+    public async Task A_link_opens_its_bubble_as_soon_as_that_is_offered_unless_the_customer_has_gone_on()
+    {
+        await using var app = await AtHome(line: TestApp.WithData(4000));
+        foreach (var goesOn in new[] { false, true })
+        {
+            var (held, arrive) = (app.Held, app.Hold("prepareGetKUVOSpecialOffer"));
+            app.App.Device.Links.Deliver("ovra://mainMenu/davuzEzed");
+            await app.Until(() => app.Held > held, "the question about the offer");
+            app.LeaveAlone("prepareGetKUVOSpecialOffer");
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            if (goesOn) await app.Use("Q8Advertising", then: "productTitle");
+            arrive();
+            await app.Sees(goesOn ? "davuzEzed" : "GotoDavuzEzedForSpecialOfferMVC");
+            Assert.Equal(goesOn, app.Shows("productTitle"));
+            await app.Open("Settings");
+        }
+    }
+
+    [AvaloniaFact]
+    public async Task The_live_streams_have_a_bubble_when_the_document_says_so()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, document =>
+        {
+            var home = document["pages"].Last(p => p["page"] == "dashboard")["items"];
+            home.First(i => i["key"] == "dashboard_agora")["type"] = "show";
+        });
+        await app.Until(() => app.Find("AgoraLiveStream")?.GetVisualDescendants().OfType<Ovra.Design.Controls.RemotePicture>().Any(p => p.Source!.EndsWith("bubble-star.png")) == true, "its picture");
+        await app.Use("AgoraLiveStream");
+        await app.Until(() => app.Scene == "SceneHome", "the live streams");
+    }
+
+    [AvaloniaFact]
+    public async Task Back_leads_home_whatever_screen_the_portfolio_is_to_return_to()
+    {
+        await using var app = await AtHome();
+        await app.Open("Settings");
+        app.App.Navigation.openPortofolio(saveCurrentScene: true);
+        await app.Until(() => app.Scene == "Portofolio", "the portfolio");
+        await app.Open("OnlineGaming");
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+
+        await app.Open("Portofolio");
+        app.PressBack();
+        await app.Until(() => app.Scene == "Settings", "the screen from before");
     }
 
     [AvaloniaFact]
