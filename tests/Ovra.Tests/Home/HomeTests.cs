@@ -58,6 +58,31 @@ public class HomeTests
         Assert.Equal(0, Asked(app, "prepareGetAvailableBalanceToSell") + Asked(app, "preparePowerUpPromo") + Asked(app, "prepareGetBalanceCheck"));
     }
 
+    [AvaloniaTheory]
+    [InlineData(TestApp.Postpaid, "Market", "Give data away", "VidedEvizor")]
+    [InlineData(TestApp.Hybrid, "Market", "Earn KCoins", "Reward")]
+    [InlineData(TestApp.Guest, "Events", "The big draw", "WanzoMeKorvanet")]
+    public async Task Every_line_has_tiles_that_serve_it(string number, string page, string tile, string scene)
+    {
+        await using var app = await AtHome(number, line: TestApp.WithData(9000));
+        await app.Use(page);
+        Assert.Equal(tile == "Earn KCoins", app.Find("Earn KCoins") != null);
+        await app.Use(tile);
+        await app.Until(() => app.Scene == scene, scene);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("2026-05-09T17:59:00Z", "00:00:01")]
+    [InlineData("2026-05-09T23:59:00Z", "00:00:00")]
+    [InlineData("2026-05-10T18:00:00Z", "06:00:00")]
+    public async Task The_partys_tile_counts_down_to_the_party_that_it_opens(string now, string left)
+    {
+        await using var app = await AtHome();
+        app.Time.SetUtcNow(DateTimeOffset.Parse(now, System.Globalization.CultureInfo.InvariantCulture));
+        await app.Restart();
+        await app.Sees("Ovra Live", left);
+    }
+
     [AvaloniaFact]
     public async Task Only_the_first_visit_of_a_run_reads_the_document()
     {
