@@ -59,7 +59,7 @@ partial class HomeController
         _ = Run(() => activatePowerUpPromo(powerUpPromoID));
     }
 
-    async Task activatePowerUpPromo(string productID)
+    protected async Task activatePowerUpPromo(string productID)
     {
         var handling = Handling.Usual with { Renews = Renewal.OnEvery401, Order = $"power-up {productID}" };
         var request = Http.prepareActivateSummerDayPromo(productID);
