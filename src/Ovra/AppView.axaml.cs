@@ -21,6 +21,7 @@ public partial class AppView : UserControl
         RichTextLinkOpener.Listen(this, app.General);
         FieldMenu.Listen(this, app.Texts.Page("device"));
         Layers.Left += app.Back;
+        Layers.Changed += () => app.Stage.IsCovered = Layers.IsInUse;
     }
 
     /// <summary>Something outside the app lies over it: native web pages have to hide.</summary>

@@ -132,7 +132,7 @@ public sealed class OvraApp
     /// <summary>The back key once nothing lies over the screen. A screen that has no way of its own leads home.</summary>
     public void Back()
     {
-        if (!Stage.Back()) Navigation.GoSceneBackOrDashboard();
+        if (!Stage.Back()) Navigation.openMainMenu();
     }
 
     /// <summary>The window closes.</summary>

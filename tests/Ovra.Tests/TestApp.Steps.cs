@@ -62,6 +62,14 @@ partial class TestApp
         if (then != null) await Until(() => Shows(then) && !IsBlocked, then);
     }
 
+    /// <summary>Buys the power-up, whose card has to have been up for a moment.</summary>
+    public async Task CatchFlower()
+    {
+        await Sees("Flower");
+        Time.Advance(TimeSpan.FromSeconds(1));
+        Tap("Flower");
+    }
+
     /// <summary>Chooses an option of a drop-down by its text.</summary>
     public void Pick(string list, string option)
     {

@@ -15,10 +15,10 @@ sealed class HomePictures : Series
         // Home tiles: 157 x 98
         foreach (var (name, ground, art, size, tilt) in new (string, string, string, double, double)[]
         {
-            ("bundles", "Lilac300", "Sim", 92, -10), ("box", "Ink700", "Gift", 86, 7), ("stairs", "Mango", "Stairs", 90, -5), ("tickets", "Lime", "Ticket", 98, -10),
+            ("bundles", "Lilac300", "Sim", 82, -10), ("box", "Ink700", "Gift", 86, 7), ("stairs", "Mango", "Stairs", 90, -5), ("tickets", "Lime", "Ticket", 98, -10),
             ("rewards", "Ink700", "Coin", 84, -8), ("market", "Lilac300", "Bag", 90, 6), ("data", "Lime", "Bolt", 92, 8), ("games", "Mango", "Pad", 92, -7),
-            ("flowers", "Lilac100", "Flower", 92, 8), ("birthday", "Cream", "Cake", 88, -5), ("student", "Lilac300", "Cap", 94, -6), ("roaming", "Lime", "Globe", 86, 6),
-            ("friends", "Mango", "Chat", 88, -6), ("calls", "Lilac100", "Call", 86, 8), ("phones", "Ink700", "Phone", 94, -10), ("deals", "Mango", "Pizza", 88, 8),
+            ("flowers", "Lilac100", "Flower", 84, 8), ("birthday", "Cream", "Cake", 88, -5), ("student", "Lilac300", "Cap", 94, -6), ("roaming", "Lime", "Globe", 86, 6),
+            ("friends", "Mango", "Chat", 88, -6), ("calls", "Lilac100", "Call", 86, 8), ("phones", "Ink700", "Phone", 82, -10), ("deals", "Mango", "Pizza", 88, 8),
             ("offers", "Cream", "Shop", 88, -5), ("events", "Ink700", "Disco", 86, -6), ("contest", "Mango", "Mic", 90, 10), ("wheel", "Cream", "Star", 86, 10),
         })
             Draw("tile-" + name, 157, 98, 2, On(ground, Art(art, size, tilt)));

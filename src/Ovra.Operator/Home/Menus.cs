@@ -7,13 +7,11 @@ static class Menus
 {
     static readonly (string Menu, string Line)[] Kinds = [("menu", "prepaid"), ("menu_postpaid", "postpaid"), ("menu_hybrid", "hybrid")];
 
-    /// <summary>The next Saturday at 18:00 UTC.</summary>
+    /// <summary>When Saturday's party begins, at 18:00 UTC. It lasts until midnight, and only then is the next one meant.</summary>
     public static DateTimeOffset Concert(TimeProvider time)
     {
-        var now = time.GetUtcNow();
-        var today = new DateTimeOffset(now.Date, TimeSpan.Zero).AddHours(18);
-        var saturday = today.AddDays((DayOfWeek.Saturday - today.DayOfWeek + 7) % 7);
-        return saturday > now ? saturday : saturday.AddDays(7);
+        var today = new DateTimeOffset(time.GetUtcNow().Date, TimeSpan.Zero).AddHours(18);
+        return today.AddDays((DayOfWeek.Saturday - today.DayOfWeek + 7) % 7);
     }
 
     /// <summary>Makes the three menus. A record stands in all of them unless it names its "lines"; who is no subscriber is a "guest" in all three.</summary>

@@ -13,6 +13,8 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     [ObservableProperty] public partial Control? View { get; private set; }
 
     public Scene? Current { get; private set; }
+    /// <summary>Something lies over the scene: a sheet, a panel, a web page.</summary>
+    public bool IsCovered { get; set; }
     public TimeProvider Time => time;
     public Frames Frames { get; } = new();
     public Action<Exception> Report => report;

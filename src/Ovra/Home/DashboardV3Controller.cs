@@ -13,6 +13,6 @@ public sealed partial class DashboardV3Controller(
     protected override void OnOpen()
     {
         base.OnOpen();
-        mainMenupullToRefreshController.pullToRefreshAction = balanceController.reloadBalance;
+        mainMenupullToRefreshController.registerPullToRefreshAction(balanceController.reloadBalance);
     }
 }

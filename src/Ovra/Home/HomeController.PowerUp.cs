@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 
 namespace Ovra.Home;
@@ -23,6 +24,9 @@ partial class HomeController
 
     public FlowerController Flowers { get; } = flowers;
 
+    /// <summary>The screen's bubbles: their panels lie over it too.</summary>
+    public animController? Bubbles { get; set; }
+
     async Task checkPowerUpPromo()
     {
         if (await Ask(Http.preparePowerUpPromo(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } offers)
@@ -35,6 +39,8 @@ partial class HomeController
         (powerUpPromoID, powerUpPromoCategoryID) = (offer["id"][0]["value"], offer["category"][0]["value"]);
         // Who has put an offer away is not bothered with it at every visit.
         if (visits.PutAwayPowerUp == powerUpPromoID) return;
+        // It comes by itself, so it waits until the customer is through with what is open.
+        while (Scene.Stage.IsCovered || Bubbles is { IsRaised: true }) await Wait(0.5);
         PowerUpContainer = true;
         Flowers.SpownFlower();
     }
@@ -53,7 +59,7 @@ partial class HomeController
         _ = Run(() => activatePowerUpPromo(powerUpPromoID));
     }
 
-    async Task activatePowerUpPromo(string productID)
+    protected async Task activatePowerUpPromo(string productID)
     {
         var handling = Handling.Usual with { Renews = Renewal.OnEvery401, Order = $"power-up {productID}" };
         var request = Http.prepareActivateSummerDayPromo(productID);

@@ -1,7 +1,6 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Loyalty;
 using Ovra.Platform;
 
 namespace Ovra.Home;
@@ -15,12 +14,12 @@ partial class HomeController
     async Task getSplashData(string splashVersion, string splashHash)
     {
         var request = Http.prepareGetSplash(splashVersion, splashHash);
-        var asked = Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 });
+        var asked = Try(request, Handling.Usual with { Blocks = false, Renews = DocumentRenews });
         var late = await IsLate(asked);
         if (late) continueAfterSplashIsReady();
         try
         {
-            if (await asked is not { } reply) return;
+            if (await asked is not { Status: not 401 } reply) return;
             // Without a menu from last time, the next visit asks again for a document that did not come.
             visits.IsDocumentRead = reply is { Status: 200, Body.Exists: true } || home.Menu.Items.Any();
             if (reply.Status == 200 && home.Texts.Take(reply))
@@ -28,7 +27,7 @@ partial class HomeController
                 if (RenewsPictures) home.Images.Delete();
                 handleDashboardShowing();
                 LookForPromotions();
-                if (late) tilesController.Initiate();
+                if (late) initialiseTiles();
             }
             checkIfDirectoryisCreated();
             if (reply.Status != 200) Requests.Report(Scene, request, reply);
@@ -66,7 +65,7 @@ partial class HomeController
             Requests.Unreadable(Scene, request, reply, ProfileRefused);
             return;
         }
-        home.Store.Change(profile.Store);
+        Remember(profile);
         showNameAndProfilePicture();
         var message = profile["promotion"];
         (notificationTitle, notificationDescription, notificationSceneName) = (message["value"], message["description"], message["type"]);
@@ -77,15 +76,6 @@ partial class HomeController
 
     async Task getDailyRateAndVidedEvizorKcoinsAvailability()
     {
-        var request = Http.prepareGetDailyRate();
-        if (await Try(request, Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } reply) return;
-        if (reply is { Status: 200, Body.Exists: false })
-        {
-            Requests.Unreadable(Scene, request, reply, Handling.Quiet);
-            return;
-        }
-        visits.IsEligibilityRead = true;
-        if (reply.Status == 200) home.Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(home.Store.Text(Cons.classOfService), reply.Body[0]));
-        else Requests.Report(Scene, request, reply);
+        if (await ReadEligibility()) visits.IsEligibilityRead = true;
     }
 }

@@ -60,6 +60,7 @@ public abstract partial class HomeController(
     {
         handleDashboardShowing();
         ShowGreeting();
+        if (LooksForOffersAtOnce) checkPromotionsForKNNumbers();
         if (visits.accessCounter == 1)
         {
             _ = Run(() => getSplashData(Cons.splashVersionNumber, home.General.isNumberKorvanet() ? home.Store.Text(Cons.splashCurrentHashKey) : ""));
@@ -71,6 +72,8 @@ public abstract partial class HomeController(
         checkIfDirectoryisCreated();
         continueAfterSplashIsReady();
     }
+
+    public void initialiseTiles() => tilesController.Initiate();
 
     void handleDashboardShowing()
     {
@@ -104,8 +107,8 @@ public abstract partial class HomeController(
     void continueAfterSplashIsReady()
     {
         IsDocumentSettled = true;
-        tilesController.Initiate();
-        checkPromotionsForKNNumbers();
+        initialiseTiles();
+        if (!LooksForOffersAtOnce) checkPromotionsForKNNumbers();
     }
 
     void checkPromotionsForKNNumbers()
@@ -120,8 +123,8 @@ public abstract partial class HomeController(
     void showNameAndProfilePicture()
     {
         ShowGreeting();
-        if ((home.Store.Text(Cons.localProfileFirstName) == "" || home.Store.Text(Cons.localProfilePicUrl) == "")
-            && visits.numberOfTimesHasRequestedUserNameAndProfilePicture <= 2) _ = Run(getYouthProfile);
+        var isMissing = home.Store.Text(Cons.localProfileFirstName) == "" || home.Store.Text(Cons.localProfilePicUrl) == "";
+        if (isMissing && AsksForMissing && visits.numberOfTimesHasRequestedUserNameAndProfilePicture <= 2) _ = Run(getYouthProfile);
     }
 
     void ShowGreeting()
@@ -163,11 +166,26 @@ public abstract partial class HomeController(
     /// <summary>Whether the first visit asks if the customer may use coins.</summary>
     protected virtual bool ReadsEligibility => true;
 
+    /// <summary>Asks that. False when it is still open.</summary>
+    protected virtual Task<bool> ReadEligibility() => home.ReadCoinEligibility(Scene, Closed);
+
     /// <summary>New texts bring new menu pictures.</summary>
     protected virtual bool RenewsPictures => home.General.isNumberKorvanet();
 
     /// <summary>Whether pictures of these menu records are kept as files.</summary>
     protected virtual bool KeepsPictureOf(string type) => type == "bottom";
+
+    /// <summary>Promotions and the power-up are looked for as the stored document says, before a newer one has come.</summary>
+    protected virtual bool LooksForOffersAtOnce => false;
+
+    /// <summary>A profile without name or picture is read again.</summary>
+    protected virtual bool AsksForMissing => true;
+
+    /// <summary>Which refusals of the document renew the sign-in.</summary>
+    protected virtual Renewal DocumentRenews => Renewal.OnEvery401;
+
+    /// <summary>What is kept of a profile.</summary>
+    protected virtual void Remember(YouthProfile profile) => home.Store.Change(profile.Store);
 
     /// <summary>How a profile that is refused is treated.</summary>
     protected virtual Handling ProfileRefused => Handling.Quiet;

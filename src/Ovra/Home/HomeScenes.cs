@@ -35,7 +35,7 @@ static class HomeScenes
             var dashboard = new DashboardV3Controller(scene, home, newest, tiles, balance, promotions, rating, flowers, pull);
             flowers.Caught += dashboard.callActivatePowerUpPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = BubblesOf(app, home, scene, survey);
+            var bubbles = BubblesOf(app, home, scene, dashboard, survey);
             var update = new NewMMAppChecker(scene, app.Requests, app.Store, app.Texts, app.General, app.Device);
             return new HomeView { DataContext = new HomeScene(dashboard, balance, new StoryLoaderControllerV3(scene, stories), tiles, pull, survey, new Drawer(bubbles, tiles.dashboardBottomMenuPanelMngr), update) };
         });
@@ -44,6 +44,6 @@ static class HomeScenes
     }
 
     /// <summary>The bubbles of a home screen, with the teasers that offer some of them.</summary>
-    internal static animController BubblesOf(OvraApp app, HomeServices home, Scene scene, LeftSlidingBubble survey) =>
-        new(scene, home, app.BubblePanels, app.Webview, survey, new MainMenuVidedEvizorPanel(scene, home), new MainMenuDavuzEzedPanel(scene, home));
+    internal static animController BubblesOf(OvraApp app, HomeServices home, Scene scene, HomeController dashboard, LeftSlidingBubble survey) =>
+        dashboard.Bubbles = new(scene, home, app.BubblePanels, app.Webview, survey, new MainMenuVidedEvizorPanel(scene, home), new MainMenuDavuzEzedPanel(scene, home));
 }

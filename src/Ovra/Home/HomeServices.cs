@@ -1,6 +1,7 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Loyalty;
 using Ovra.Platform;
 
 namespace Ovra.Home;
@@ -34,4 +35,19 @@ public sealed record HomeServices(
             Navigation.openScene(r.text);
             Analytics.Track("MMbtn", "CollapseMenu", r.text);
         }))];
+
+    /// <summary>Finds out whether the customer may use coins. False when that is still open.</summary>
+    public async Task<bool> ReadCoinEligibility(Scene scene, CancellationToken closed)
+    {
+        var (request, handling) = (Requests.Http.prepareGetDailyRate(), Handling.Quiet with { Renews = Renewal.OnEvery401 });
+        if (await Requests.Try(scene, request, handling, closed) is not { } reply) return false;
+        if (reply is { Status: 200, Body.Exists: false })
+        {
+            Requests.Unreadable(scene, request, reply, handling);
+            return false;
+        }
+        if (reply.Status == 200) Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(Store.Text(Cons.classOfService), reply.Body[0]));
+        else Requests.Report(scene, request, reply);
+        return true;
+    }
 }

@@ -23,9 +23,11 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
     /// <summary>False when the pictures have to be fetched.</summary>
     public bool checkIfDirectoryisCreated()
     {
-        store.Set(Cons.customDirectoryPathImagesMainMenu, customDirectoryPath);
+        createPathForDirectoryCreation();
         return Directory.Exists(customDirectoryPath);
     }
+
+    void createPathForDirectoryCreation() => store.Set(Cons.customDirectoryPathImagesMainMenu, customDirectoryPath);
 
     public void Delete() => Delete(customDirectoryPath);
 

@@ -17,8 +17,28 @@ public sealed partial class bottomMenuHandler(Scene scene, HomeServices home) : 
 
     protected override void OnClose() => home.Texts.Changed -= LoadLocallyAndDisplayBottomMenuData;
 
-    void LoadLocallyAndDisplayBottomMenuData() =>
+    void LoadLocallyAndDisplayBottomMenuData()
+    {
         BottomMenuElements = [.. home.MenuOf("bottom").Where(r => home.Scenes.Has(r.text)).Select(r => new MenuItem(r.value, home.Images.Of(r), () => home.Navigation.openScene(r.text)))];
+        ResetFill();
+        HandleScene();
+    }
+
+    // What engineers see of the bar in the log.
+    void ResetFill() => Log("Case Reset Method");
+
+    void HandleScene()
+    {
+        Log("Case HandleScene Method");
+        Log(Scene.Name switch
+        {
+            "Referal" => "Case Referral",
+            "BalanceCheck" => "Case Balance",
+            _ => "Case Default",
+        });
+    }
+
+    void Log(string text) => home.Log.Write(nameof(bottomMenuHandler), text);
 
     /// <summary>A screen may put the bar away for a while.</summary>
     public void showBottomMenu(bool status) => BottomMenuPanel = status;

@@ -67,6 +67,11 @@ public class ListTests
         await Task.Yield();
         bench.Settle();
         Assert.Equal(0, scroll.Pull);
+
+        // While nothing can be refreshed, a pull promises nothing either.
+        scroll.Refresh = new RelayCommand(() => runs++, () => false);
+        bench.Drag(Middle, new(0, 200), letGo: false);
+        Assert.Equal((1, true, 0), (runs, scroll.Pull > 0, scroll.Refreshing.Fraction));
     }
 
     [AvaloniaFact]

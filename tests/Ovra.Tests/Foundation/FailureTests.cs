@@ -16,7 +16,8 @@ public class FailureTests
     {
         await using var app = await TestApp.SignedIn(language: language, line: TestApp.WithData(1024));
         app.RefuseNext("prepareActivateSummerDayPromo", status);
-        await app.Use("Flower", then: "ErrorTryAgain");
+        await app.CatchFlower();
+        await app.Sees("ErrorTryAgain");
         Assert.Equal(button, app.TextOf("ErrorTryAgain"));
 
         await app.Use("ErrorTryAgain");

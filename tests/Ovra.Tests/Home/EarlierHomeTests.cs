@@ -39,9 +39,12 @@ public class EarlierHomeTests
     public async Task Badges_and_countdowns_find_the_tile_at_their_place()
     {
         await using var app = await SignedIn();
-        Change(app, """[{"type":"main","order":9,"name":"Last"},{"type":"main","order":4,"name":"First"},{"type":"countDown","order":"2","text":"2026-05-05T04:05:31Z"},{"type":"emoji","order":1,"text":"badge"}]""");
+        Change(app, """[{"type":"main","order":9,"name":"Last"},{"type":"main","order":4,"name":"First","subItems":[{"order":1,"name":"Somewhere"}]},{"type":"countDown","order":"2","text":"2026-05-05T04:05:31Z"},{"type":"emoji","order":1,"text":"badge"}]""");
         await app.Open("NewDB");
         await app.Sees("Tile Last", "01:01:03");
+        await app.Use("More First", then: "Somewhere");
+        Assert.True(app.Shows("emojiImage"));
+        app.PressBack();
         Assert.DoesNotContain(":", app.TextOf("Tile First"));
 
         // Two badges for one tile: nothing tells which is right, so there are no tiles.
@@ -75,6 +78,33 @@ public class EarlierHomeTests
         await app.Open("NewMM2");
         app.PressBack();
         await app.Until(() => app.Scene == "NewMM", "the newest home");
+    }
+
+    [AvaloniaFact]
+    public async Task The_oldest_home_keeps_only_the_name_and_picture_and_looks_for_offers_at_once()
+    {
+        await using var app = await SignedIn();
+        string[] foreign = [Cons.localProfileName, Cons.loggedInUserBirthDate], kept = [Cons.localProfileFirstName, Cons.localProfilePicUrl];
+        foreach (var key in (string[])[.. foreign, .. kept]) app.Store.Set(key, "");
+        var (offers, arrive) = (app.Asked("preparePowerUpPromo"), app.Hold("prepareGetSplash"));
+        app.Rewrite("prepareGetYouthProfile", profile =>
+        {
+            profile[0]!["roles"]!["holder"]![0]!["desc"] = "";
+            return profile;
+        });
+        await app.Open("NewMM2");
+        await app.Until(() => app.Asked("preparePowerUpPromo") > offers, "the question about the offer, before the document");
+        arrive();
+        await app.Quiet();
+        Assert.Equal(["", "", "Ana", ""], [.. foreign.Concat(kept).Select(key => app.Store.Text(key))]);
+
+        // What the profile lacks is not asked for again and again.
+        await app.Open("Settings");
+        await app.Quiet();
+        var profiles = app.Asked("prepareGetYouthProfile");
+        await app.Open("NewMM2");
+        await app.Quiet();
+        Assert.Equal(profiles + 1, app.Asked("prepareGetYouthProfile"));
     }
 
     [AvaloniaTheory]

@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Design.Touch;
 using Ovra.Engine;
 using Ovra.Platform;
@@ -55,6 +56,31 @@ public class HomeTests
         Assert.False(app.Shows("Bundles"));
         Assert.False(app.Shows("balancesContainer"));
         Assert.Equal(0, Asked(app, "prepareGetAvailableBalanceToSell") + Asked(app, "preparePowerUpPromo") + Asked(app, "prepareGetBalanceCheck"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(TestApp.Postpaid, "Market", "Give data away", "VidedEvizor")]
+    [InlineData(TestApp.Hybrid, "Market", "Earn KCoins", "Reward")]
+    [InlineData(TestApp.Guest, "Events", "The big draw", "WanzoMeKorvanet")]
+    public async Task Every_line_has_tiles_that_serve_it(string number, string page, string tile, string scene)
+    {
+        await using var app = await AtHome(number, line: TestApp.WithData(9000));
+        await app.Use(page);
+        Assert.Equal(tile == "Earn KCoins", app.Find("Earn KCoins") != null);
+        await app.Use(tile);
+        await app.Until(() => app.Scene == scene, scene);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("2026-05-09T17:59:00Z", "00:00:01")]
+    [InlineData("2026-05-09T23:59:00Z", "00:00:00")]
+    [InlineData("2026-05-10T18:00:00Z", "06:00:00")]
+    public async Task The_partys_tile_counts_down_to_the_party_that_it_opens(string now, string left)
+    {
+        await using var app = await AtHome();
+        app.Time.SetUtcNow(DateTimeOffset.Parse(now, System.Globalization.CultureInfo.InvariantCulture));
+        await app.Restart();
+        await app.Sees("Ovra Live", left);
     }
 
     [AvaloniaFact]
@@ -165,13 +191,39 @@ public class HomeTests
         await app.Sees("Data", "1.4");
     }
 
+    /// <summary>What a customer may have opened before the offer arrives, and what it shows.</summary>
+    [AvaloniaTheory]
+    [InlineData("Q8Advertising", "PanelHost")]
+    [InlineData("notificationBtn", "notificationPanel")]
+    [InlineData("Story Kafe Mali", "StoryTitle")]
+    public async Task A_power_up_waits_for_its_turn_and_takes_no_tap_before_it_can_be_read(string opened, string shown)
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        await app.Open("Settings");
+        var arrive = app.Hold("preparePowerUpPromo");
+        await app.Open("NewMM");
+        await app.Use(opened, then: shown);
+        arrive();
+        await app.Quiet();
+        app.Time.Advance(TimeSpan.FromSeconds(1));
+        app.Settle();
+        Assert.False(app.Shows("PowerUpContainer"));
+
+        app.PressBack();
+        await app.Sees("Flower");
+        app.Tap("Flower");
+        await app.Quiet();
+        Assert.Equal(0, Asked(app, "prepareActivateSummerDayPromo"));
+        await app.CatchFlower();
+        await app.Sees("closePowerUpPromoSuccessPanel");
+    }
+
     [AvaloniaFact]
     public async Task A_refused_power_up_is_tried_again_once_for_each_press()
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
-        await app.Sees("Flower");
         (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareActivateSummerDayPromo", 2, "Not now.");
-        app.Tap("Flower");
+        await app.CatchFlower();
         for (var orders = 1; orders <= 2; orders++)
         {
             await app.Until(() => Asked(app, "prepareActivateSummerDayPromo") == orders && app.Shows("ErrorTryAgain"), $"refusal {orders}");
@@ -229,6 +281,19 @@ public class HomeTests
     }
 
     [AvaloniaFact]
+    public async Task A_box_whose_prize_cannot_be_read_is_open_all_the_same()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, _ => { });
+        await app.Until(() => app.Asked("prepareGetBalanceCheck") > 0, "the box to be known");
+        app.Rewrite("prepareRedeemRedBox", _ => new System.Text.Json.Nodes.JsonObject());
+        app.Tap("Box of the day");
+        await app.Sees("loveBoxActivatedSuccessfully", "Your box is open!");
+        Assert.DoesNotContain("You won", app.TextOf("loveBoxActivatedSuccessfully"));
+        await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
+    }
+
+    [AvaloniaFact]
     public async Task One_bubble_is_open_at_a_time_and_back_closes_it()
     {
         await using var app = await AtHome();
@@ -255,6 +320,55 @@ public class HomeTests
         await app.Until(() => app.Time.GetUtcNow() > later, "the bubble's moment to pass");
         arrive();
         await app.Sees("productTitle", "Ovi Phone");
+    }
+
+    [AvaloniaFact]
+    public async Task A_link_opens_its_bubble_as_soon_as_that_is_offered_unless_the_customer_has_gone_on()
+    {
+        await using var app = await AtHome(line: TestApp.WithData(4000));
+        foreach (var goesOn in new[] { false, true })
+        {
+            var (held, arrive) = (app.Held, app.Hold("prepareGetKUVOSpecialOffer"));
+            app.App.Device.Links.Deliver("ovra://mainMenu/davuzEzed");
+            await app.Until(() => app.Held > held, "the question about the offer");
+            app.LeaveAlone("prepareGetKUVOSpecialOffer");
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            if (goesOn) await app.Use("Q8Advertising", then: "productTitle");
+            arrive();
+            await app.Sees(goesOn ? "davuzEzed" : "GotoDavuzEzedForSpecialOfferMVC");
+            Assert.Equal(goesOn, app.Shows("productTitle"));
+            await app.Open("Settings");
+        }
+    }
+
+    [AvaloniaFact]
+    public async Task The_live_streams_have_a_bubble_when_the_document_says_so()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, document =>
+        {
+            var home = document["pages"].Last(p => p["page"] == "dashboard")["items"];
+            home.First(i => i["key"] == "dashboard_agora")["type"] = "show";
+        });
+        await app.Until(() => app.Find("AgoraLiveStream")?.GetVisualDescendants().OfType<Ovra.Design.Controls.RemotePicture>().Any(p => p.Source!.EndsWith("bubble-star.png")) == true, "its picture");
+        await app.Use("AgoraLiveStream");
+        await app.Until(() => app.Scene == "SceneHome", "the live streams");
+    }
+
+    [AvaloniaFact]
+    public async Task Back_leads_home_whatever_screen_the_portfolio_is_to_return_to()
+    {
+        await using var app = await AtHome();
+        await app.Open("Settings");
+        app.App.Navigation.openPortofolio(saveCurrentScene: true);
+        await app.Until(() => app.Scene == "Portofolio", "the portfolio");
+        await app.Open("OnlineGaming");
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+
+        await app.Open("Portofolio");
+        app.PressBack();
+        await app.Until(() => app.Scene == "Settings", "the screen from before");
     }
 
     [AvaloniaFact]

@@ -46,6 +46,21 @@ public class TeaserTests
         await app.Until(() => app.Scene == "VidedEvizor", "the market");
     }
 
+    [AvaloniaTheory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public async Task The_markets_panel_has_no_labels_without_a_value(bool isRefused, bool hasRate)
+    {
+        await using var app = await AtHome(TestApp.Postpaid, TestApp.WithData(9000));
+        if (isRefused) (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetDailyRate", 100);
+        await app.Open("Settings");
+        await app.Open("NewMM");
+        await app.Quiet();
+        await app.Use("videdevizor", then: "OpenMarket");
+        var panel = app.TextOf("PanelHost");
+        Assert.Equal((hasRate, hasRate, false), (panel.Contains("Rate of the day"), panel.Contains("Lowest today"), panel.Contains("Your KCoins")));
+    }
+
     [AvaloniaFact]
     public async Task The_very_first_visit_looks_for_boxes()
     {

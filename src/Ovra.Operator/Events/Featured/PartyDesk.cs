@@ -12,7 +12,7 @@ sealed class PartyDesk
 {
     const int Places = 500;
 
-    static readonly TimeSpan UntilServed = TimeSpan.FromHours(3), Length = TimeSpan.FromHours(6), Week = TimeSpan.FromDays(7);
+    static readonly TimeSpan UntilServed = TimeSpan.FromHours(3);
 
     readonly LocalOperator local;
 
@@ -25,7 +25,7 @@ sealed class PartyDesk
     }
 
     /// <summary>Of the party that is on, or of the next one.</summary>
-    DateTimeOffset Start => Menus.Concert(local.Time) is var next && next - Week + Length > local.Time.GetUtcNow() ? next - Week : next;
+    DateTimeOffset Start => Menus.Concert(local.Time);
 
     Edition Edition => new("party", DateOnly.FromDateTime(Start.Date));
 

@@ -155,6 +155,9 @@ public class LayerHost : Panel
     /// <summary>Something outside lies over all of this.</summary>
     public bool IsCoveredWhole { get; set { if (field == value) return; field = value; Changed?.Invoke(); } }
 
+    /// <summary>Something lies over the screen.</summary>
+    public bool IsInUse => IsCoveredWhole || open.Count > 0;
+
     /// <summary>Something lies over this control: what cannot be drawn over has to hide.</summary>
     public bool IsCovered(Visual control) => IsCoveredWhole || open.FindLastIndex(layer => layer == control || layer.IsVisualAncestorOf(control)) < open.Count - 1;
 

@@ -63,7 +63,8 @@ public class Scroll : ScrollViewer
             field = value;
             (stretch.X, stretch.Y) = Lies ? (value, 0d) : (0d, value);
             RaisePropertyChanged(PullProperty, old, value);
-            if (Refresh != null) Refreshing.ListOnvaluechanged(value);
+            // A pull that can start nothing moves no indicator.
+            if (Refresh != null) Refreshing.ListOnvaluechanged(Refreshing.loadingStatus || Refresh.CanExecute(null) ? value : 0);
         }
     }
 

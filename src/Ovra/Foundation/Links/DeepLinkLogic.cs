@@ -16,11 +16,11 @@ public sealed class DeepLinkLogic
     public DeepLinkLogic(LinkDelivery links, Stage stage, Session session, Settings settings, GeneralFunctions general)
     {
         (this.stage, this.session, this.settings, this.general) = (stage, session, settings, general);
-        links.LinkActivated += Take;
+        links.LinkActivated += Instance_LinkActivated;
         stage.Opened += scene => FollowWaiting(scene.Name);
     }
 
-    void Take(string text)
+    void Instance_LinkActivated(string text)
     {
         var screen = stage.Current?.Name;
         // The PIN screen reads links itself, and the home screen of somebody who is no subscriber follows none.

@@ -18,11 +18,14 @@ public sealed partial class animController : Controller, IBubbleMenu
     readonly HomeTeaser[] teasers;
     /// <summary>What areas of this screen have offered: a panel, or what a tap does in place of one.</summary>
     readonly Dictionary<HomeBubble, object> offers = [];
+    /// <summary>The bubble that a link has asked for and that is not offered yet; "" for none.</summary>
+    string awaited = "";
 
     public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble, params HomeTeaser[] teasers) : base(scene)
     {
         (this.home, this.panels, this.webview, this.leftSlidingBubble, this.teasers) = (home, panels, webview, leftSlidingBubble, teasers);
         foreach (var teaser in teasers) teaser.Offered += () => Offer(teaser);
+        offers.Add(HomeBubble.AgoraLiveStream, (Action)home.Navigation.openAgora);
         Fill();
     }
 
@@ -35,6 +38,7 @@ public sealed partial class animController : Controller, IBubbleMenu
     [ObservableProperty] public partial bool MenuIsUp { get; private set; }
     /// <summary>A panel is open, and the other bubbles stand above it.</summary>
     [ObservableProperty] public partial bool ButtonsUp { get; private set; }
+    public bool IsRaised => MenuIsUp || ButtonsUp;
     /// <summary>The panel that is open, or was last.</summary>
     [ObservableProperty] public partial BubblePanel? Panel { get; private set; }
     [ObservableProperty] public partial IReadOnlyList<MenuItem> MainMenuButtons { get; private set; } = [];
@@ -65,6 +69,7 @@ public sealed partial class animController : Controller, IBubbleMenu
         MainMenuButtons = home.SceneButtons();
         Bubbles.Clear();
         ShowRow();
+        OpenAwaited();
     }
 
     /// <summary>A bubble that comes late joins the others, whose buttons stay: one of them may be under a finger.</summary>
@@ -81,7 +86,9 @@ public sealed partial class animController : Controller, IBubbleMenu
         return new(Scene, home.Analytics, bubble.ToString())
         {
             animController = this, panelToShow = panel, shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
-            Picture = home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
+            Picture = bubble == HomeBubble.AgoraLiveStream
+                ? new AgoraBubble(home.Texts).Picture
+                : home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
         };
     }
 
@@ -101,6 +108,7 @@ public sealed partial class animController : Controller, IBubbleMenu
         (bubble.panelToShow, bubble.shouldOpenBubble) = (panel, isOn);
         bubble.showBubbleIfAvailable();
         ShowRow();
+        OpenAwaited();
     }
 
     IEnumerable<BubblesAnimManager> initiateWebBubbles() =>
@@ -130,6 +138,7 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     public void showBubbleWithAnimator(BubblesAnimManager opened)
     {
+        awaited = "";
         if (opened.panelToShow is Action tapped)
         {
             tapped();
@@ -143,15 +152,23 @@ public sealed partial class animController : Controller, IBubbleMenu
         TabsOpened();
     }
 
-    public void requestToOpenBubbleWithAnimatorAndDelay(BubblesAnimManager bubble) => After(0.5, () => showBubbleWithAnimator(bubble));
+    /// <summary>Opens a bubble in a moment, or as soon as it is offered: some wait for an answer.</summary>
+    public void requestToOpenBubbleWithAnimatorAndDelay(string bubbleKey) => After(0.5, () =>
+    {
+        awaited = bubbleKey;
+        OpenAwaited();
+    });
+
+    void OpenAwaited()
+    {
+        if (awaited != "" && bubblesAnimPool.FirstOrDefault(b => b.bubbleKey == awaited && b.shouldOpenBubble) is { } bubble) showBubbleWithAnimator(bubble);
+    }
 
     /// <summary>Opens the bubble that a link names by its last part.</summary>
     public void openBubbleFromNott(string url)
     {
         var parts = url.Split('/');
-        if (!parts.Contains("mainMenu")) return;
-        foreach (var bubble in bubblesAnimPool)
-            if (bubble.bubbleKey == parts[^1] && bubble.shouldOpenBubble) requestToOpenBubbleWithAnimatorAndDelay(bubble);
+        if (parts.Contains("mainMenu")) requestToOpenBubbleWithAnimatorAndDelay(parts[^1]);
     }
 
     void TabsOpened() => (MenuIsUp, ButtonsUp) = (false, true);
@@ -164,6 +181,7 @@ public sealed partial class animController : Controller, IBubbleMenu
             BackgroundClick();
             return;
         }
+        awaited = "";
         closeAllBubbles();
         leftSlidingBubble.closeBubbleAnim();
         (MenuIsUp, ButtonsUp) = (true, false);
@@ -181,7 +199,7 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     protected override bool OnBack()
     {
-        if (!MenuIsUp && !ButtonsUp) return false;
+        if (!IsRaised) return false;
         BackgroundClick();
         return true;
     }

@@ -23,9 +23,9 @@ static class EarlierScenes
             var pull = new MainMenuPullToRefreshController(scene);
             var market = new NewDBVidedEvizorController(scene, home, second, products, app.Settings);
             var dashboard = new NewDB(scene, home, second, tiles, balance, promotions, new(app.Store, app.Texts, app.General, scene.Time), flowers, pull, market);
-            flowers.Caught += dashboard.callActivatePowerUpPromo;
+            flowers.Caught += dashboard.callActivateSummerPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
+            var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
             return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, new bottomMenuHandler(scene, home))) };
         });
 
@@ -35,9 +35,9 @@ static class EarlierScenes
             var menu = new MaineMenu(home);
             var flowers = new FlowerController(scene, Random.Shared);
             var dashboard = new NewMM(scene, home, oldest, menu, new(app.Store, app.Texts, app.General, scene.Time), flowers);
-            flowers.Caught += dashboard.callActivatePowerUpPromo;
+            flowers.Caught += dashboard.callActivateSummerPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-            var bubbles = HomeScenes.BubblesOf(app, home, scene, survey);
+            var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
             return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, new bottomMenuHandler(scene, home), HasMenu: false), new(scene, home, bubbles)) };
         });
     }

@@ -9,7 +9,7 @@ namespace Ovra.Home.Earlier;
 
 /// <summary>The oldest home screen: a list of the app's screens below a few large buttons.</summary>
 public sealed partial class NewMM(Scene scene, HomeServices home, HomeVisits visits, MaineMenu menu, AppRatingHandler rating, FlowerController flowers)
-    : HomeController(scene, home, visits, menu, promotionsFromBalance: null, rating, flowers)
+    : EarlierHome(scene, home, visits, menu, promotionsFromBalance: null, rating, flowers)
 {
     /// <summary>The head of the list, which folds it away.</summary>
     [ObservableProperty] public partial bool menuBtnGO { get; private set; }
@@ -24,7 +24,17 @@ public sealed partial class NewMM(Scene scene, HomeServices home, HomeVisits vis
     protected override bool ReadsEligibility => false;
     protected override bool RenewsPictures => Home.Store.Text(Cons.KorOrNot) == "1";
     protected override bool KeepsPictureOf(string type) => type is "bottom" or "dashboard";
+    protected override bool LooksForOffersAtOnce => true;
+    protected override bool AsksForMissing => false;
+    protected override Renewal DocumentRenews => Renewal.OnInvalidToken;
     protected override Handling ProfileRefused => Handling.Usual;
+
+    protected override void Remember(YouthProfile profile) => Home.Store.Change(keys =>
+    {
+        keys[Cons.localProfileFirstName] = profile.FirstName;
+        keys[Cons.localProfileLastName] = profile.FamilyName;
+        keys[Cons.localProfilePicUrl] = profile.Picture;
+    });
 
     protected override void Apply(Json item, bool shows)
     {
@@ -45,6 +55,7 @@ public sealed partial class NewMM(Scene scene, HomeServices home, HomeVisits vis
     [RelayCommand] void GotoHeroBundle() => Home.Navigation.openHeroBundle();
     [RelayCommand] void GotoTarvoSpace() => Home.Navigation.openTarvoSpace();
     void GotoAgora() => Home.Navigation.openAgora();
+    public void testScenes() => GotoAgora();
 
     protected override void TrackSettings() => Home.Analytics.Track("MMbtn", "BtnName", settingsScene);
     protected override void TrackNotification() { }

@@ -22,12 +22,15 @@ public sealed class FlowerController(Scene scene, Random random) : Controller(sc
     {
         var flower = new Flower(random.Next(-150, 150), random.Next(-100, 300), () => Caught?.Invoke());
         panel.Add(flower);
-        After(Life, () =>
-        {
-            panel.Remove(flower);
-            if (spownShowIndicator) SpownFlower();
-        });
+        After(Life, () => panel.Remove(flower));
+        if (spownShowIndicator) _ = reSpown();
     }
+
+    Task reSpown() => Run(async () =>
+    {
+        await Wait(Life);
+        SpownFlower();
+    });
 }
 
 /// <param name="x">To the right, from -150 to 149.</param>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Layout;
 using Ovra.Design.Touch;
@@ -6,10 +5,10 @@ using Ovra.Design.Touch;
 namespace Ovra.Home.Stories;
 
 /// <summary>
-/// The surface of a story. A press pauses it. Let go, it goes on to the next story, or back on the left third; dragged down,
-/// it pulls the story with it.
+/// The surface of a story. Let go after a press, it goes on to the next story, or back on the left third; dragged down, it
+/// pulls the story with it.
 /// </summary>
-public sealed class DashboardStoryV3Button : Border
+public sealed class DashboardStoryV3Button : DashboardStoryButton
 {
     double pressedAt = -1, pulled;
 
@@ -26,14 +25,10 @@ public sealed class DashboardStoryV3Button : Border
         Ended = _ => storyController?.OnEndDrag(),
     });
 
-    StoryPlayer? storyController => DataContext as StoryPlayer;
-
     protected override void OnPointerPressed(PointerPressedEventArgs e)
     {
         base.OnPointerPressed(e);
-        if (!e.GetCurrentPoint(this).Properties.IsLeftButtonPressed) return;
-        pressedAt = e.GetPosition(this).X;
-        storyController?.PauseStory();
+        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed) pressedAt = e.GetPosition(this).X;
     }
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)

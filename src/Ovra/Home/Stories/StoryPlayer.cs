@@ -37,6 +37,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     /// <summary>The partner's.</summary>
     [ObservableProperty] public partial string Name { get; private set; } = "";
     [ObservableProperty] public partial string Logo { get; private set; } = "";
+    /// <summary>The address of the first picture among the stories; "" for none.</summary>
+    [ObservableProperty] public partial string Cover { get; private set; } = "";
     [ObservableProperty] public partial bool IsShown { get; private set; }
     /// <summary>Opened since its screen came on.</summary>
     [ObservableProperty] public partial bool IsSeen { get; private set; }
@@ -63,6 +65,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         (Name, Logo) = (partner["name"], partner["href"]);
         stories = Story.Read(partner, services.Pictures, services.Videos);
         totalStories = stories.Count;
+        Cover = stories.OfType<ImageStory>().FirstOrDefault()?.backgroundImageUrl ?? "";
         HoldMedia();
         foreach (var story in stories)
         {

@@ -54,7 +54,12 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
     partial void OnCurrentPageChanged(int value)
     {
         foreach (var category in Categories) category.IsSelected = category.Index == value;
+        OnTilesHSSScrollChanged();
+        changedSelectIndex();
     }
+
+    void OnTilesHSSScrollChanged() => home.Log.Write(nameof(OnTilesHSSScrollChanged), $"Scroll changed {CurrentPage}");
+    void changedSelectIndex() => home.Log.Write(nameof(changedSelectIndex), $"changed index {CurrentPage}");
 
     [RelayCommand]
     public void goToScreen(int screen) => CurrentPage = screen;

@@ -55,6 +55,9 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
         else startUserNotActiveJourney();
     }
 
+    /// <summary>Finds out whether the customer may use coins. False when that is still open.</summary>
+    public Task<bool> getDailyRate() => home.ReadCoinEligibility(Scene, Closed);
+
     async Task getMarketplaceUserProfileInitialy()
     {
         var request = Http.prepareGetUserProfile();
@@ -103,7 +106,7 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
     void AddVidedevizorProducts(IEnumerable<Json> allProducts)
     {
         foreach (var record in allProducts)
-            if (new Product(record).Id is { Length: > 0 } id) videdevizorItems.Add(new(new(record), new RelayCommand(() => OpenProduct(id))));
+            if (new Product(record).Id is { Length: > 0 } id) videdevizorItems.Add(new(dashboardTMProductModelMngr.instantiateProduct(record), new RelayCommand(() => OpenProduct(id))));
         allItemsLoadMoreHelperTool.setLoadMoreToolStatus(!known.IsComplete);
     }
 
