@@ -63,7 +63,7 @@ public sealed class WheelDisc : Panel
         {
             Children =
             {
-                new Path { Name = "slice", Data = wedge, Fill = Brush(colour), Stroke = Brush("Ink900"), StrokeThickness = 4, StrokeJoin = PenLineJoin.Round },
+                new Path { Name = "slice", Data = wedge, Fill = item.color is { } own ? new SolidColorBrush(own) : Brush(colour), Stroke = Brush("Ink900"), StrokeThickness = 4, StrokeJoin = PenLineJoin.Round },
                 new Viewbox
                 {
                     MaxWidth = 240 * sin, StretchDirection = StretchDirection.DownOnly, VerticalAlignment = VerticalAlignment.Top, Margin = new(0, 16, 0, 0),
