@@ -272,8 +272,8 @@ public class StairsGameTests
         app.Store.Set(Cons.gameRestartType, "ForMByte");
         await Runs(app, "playFreeBtn");
         await Ends(app);
-        app.Tap("restartBtn");
-        await app.Sees("RefillClock", "02:5");
+        await app.Use("restartBtn", then: "RefillClock");
+        Assert.StartsWith("02:5", app.TextOf("RefillClock"));
         Assert.StartsWith("02:5", app.TextOf("restartBtn"));
 
         app.Time.Advance(TimeSpan.FromHours(3));
