@@ -18,6 +18,9 @@ partial class TestApp
     public void Rewrite(string request, Func<JsonNode, JsonNode> change) =>
         meddlers[request] = answer => Task.FromResult(answer with { Body = Encoding.UTF8.GetBytes(change(JsonNode.Parse(answer.Body)!).ToJsonString()) });
 
+    /// <summary>From now on the same answer comes with another status.</summary>
+    public void AnswerWith(int status, string request) => meddlers[request] = answer => Task.FromResult(answer with { Status = status });
+
     /// <summary>From now on the connection breaks before the answer arrives.</summary>
     public void LoseAnswer(string request) => meddlers[request] = _ => throw new HttpRequestException("The connection broke.");
 

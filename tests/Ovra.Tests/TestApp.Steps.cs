@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.VisualTree;
+using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 using Ovra.Engine;
 using Ovra.Operator;
@@ -58,6 +59,9 @@ partial class TestApp
     {
         await Until(() => Find(id) is { IsEffectivelyEnabled: true } && !IsBlocked, id);
         Find(id)!.BringIntoView();
+        Settle();
+        // What costs something takes no tap before it has stood still for a while.
+        Time.Advance(Find(id)!.GetSelfAndVisualAncestors().OfType<Control>().Max(Settled.GetAfter));
         Tap(id);
         if (then != null) await Until(() => Shows(then) && !IsBlocked, then);
     }

@@ -225,6 +225,19 @@ public sealed partial class TestApp : IAsyncDisposable
         Settle();
     }
 
+    /// <summary>Another window comes to the front, until this one is shown again.</summary>
+    public void LookAway()
+    {
+        window.Hide();
+        Settle();
+    }
+
+    public void LookBack()
+    {
+        window.Show();
+        Settle();
+    }
+
     public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
 
     public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);

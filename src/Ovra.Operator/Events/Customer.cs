@@ -2,6 +2,13 @@ namespace Ovra.Operator;
 
 public sealed partial class Customer
 {
+    /// <summary>
+    /// What the customer's "Ovra Pass" says, on every screen that shows it: "BORA-0002", short enough to be typed where there is
+    /// no camera.
+    /// </summary>
+    internal string OvraPass => $"{PassName}-{Number[^4..]}";
+    string PassName => string.Concat(FirstName.ToUpperInvariant().Where(char.IsAsciiLetter).Take(6)) is { Length: > 0 } name ? name : "OVRA";
+
     /// <summary>The events, by id, that the customer has booked, bought a ticket for or entered.</summary>
     public HashSet<string> EventEntries { get; set; } = [];
     /// <summary>"contest/participant" for each vote given.</summary>

@@ -19,16 +19,13 @@ sealed class DealsDesk
         local.On("prepareGetFavoriteCouponTypesPerCategory", call => CouponTypes(call, c => call.Customer!.FavouriteDeals.Contains(c.Coupon.Id)));
         local.On("prepareUpdateFavoritesPerPartner", Favourite);
 
-        local.On("prepareGetYouthPassDetails", call => List([new() { ["id"] = Records.Id(PassOf(call.Customer!)) }]));
+        local.On("prepareGetYouthPassDetails", call => List([new() { ["id"] = Records.Id(call.Customer!.OvraPass) }]));
         local.On("prepareGetYouthPassQRCode", QrCodes.Draw);
         local.On("prepareGetYouthPassCategories", call => List(Partners.Categories.Select(c => new JsonObject { ["id"] = Records.Id(c.Id), ["name"] = call.Say(c.Name) })));
         local.On("prepareGetYouthPassCouponTypesPerCategory", call => CouponTypes(call, c => c.Partner.Category == call.Asked("id")));
     }
 
     static IEnumerable<(Partner Partner, PartnerCoupon Coupon)> Coupons => Partners.All.SelectMany(p => p.Coupons, (p, c) => (p, c));
-
-    /// <summary>The same for a line every time, without telling a till its number.</summary>
-    static string PassOf(Customer customer) => $"OV-{long.Parse(customer.Number) * 7919 % 99_999_989:0000-0000}";
 
     static Answer List(IEnumerable<JsonObject> vouchers) => Answer.Ok(new JsonArray([.. vouchers]));
 

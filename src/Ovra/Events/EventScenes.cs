@@ -5,6 +5,7 @@ using Ovra.Events.Draw;
 using Ovra.Events.Featured;
 using Ovra.Events.Listing;
 using Ovra.Events.Partners;
+using Ovra.Home;
 using Ovra.Home.Bubbles;
 
 namespace Ovra.Events;
@@ -15,7 +16,11 @@ static class EventScenes
     public static void Register(OvraApp app)
     {
         EventServices Services() => new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
-        Control Events(Scene scene) => new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings) };
+        Control Events(Scene scene)
+        {
+            var bar = new bottomMenuHandler(scene, app.Home);
+            return new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings, bar) };
+        }
 
         app.Scenes.Add("Events", Events);
         // What the menus and the room list call the events.

@@ -155,12 +155,72 @@ public class PlanetGameTests
         await using var app = await AtTheRocket(HasFlown);
         await app.Use("buyLivesPanelLekBtn", then: "Play");
         app.RefuseNext("prepareTSgetLevelOptionIds");
-        await app.Use("Play");
+        await app.Use("Play", then: "errorMessagePanel");
+        app.PressBack();
+
+        await app.Use("Play", then: "Planet10");
+
+        Assert.Equal((920m, 1), (app.Line().Credit, app.Asked("prepareTSStartGame")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(500, "ErrorTryAgain"), InlineData(503, "ErrorTryAgain"), InlineData(503, null), InlineData(0, "ErrorTryAgain")]
+    public async Task A_pick_that_fails_for_a_moment_does_not_cost_the_flight(int status, string? button)
+    {
+        const string pick = "prepareTSgetSelectedOptionDetails";
+        await using var app = await AtTheRocket();
+        await Fly(app, 1);
+        await Skip(app, to: "Planet21");
+        if (status == 0) app.LoseAnswer(pick);
+        else app.RefuseNext(pick, status);
+        await app.Use("Planet21", then: "errorMessagePanel");
+        app.LeaveAlone(pick);
+
+        if (button != null) await app.Use(button);
+        else
+        {
+            app.PressBack();
+            await app.Use("Planet21");
+        }
+
+        await app.Sees("TotalScore", "70 MB");
+    }
+
+    [AvaloniaFact]
+    public async Task A_flight_that_the_backend_has_ended_is_explained_before_the_screen_starts_over()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1);
+        await Skip(app, to: "Planet21");
+        app.RefuseNext("prepareTSgetSelectedOptionDetails", 409);
+        await app.Use("Planet21", then: "errorMessagePanel");
+        var flight = app.App.Stage.Current;
+
+        await app.Use("ErrorTryAgain");
+
+        await app.ReadAgain(flight);
+    }
+
+    [AvaloniaFact]
+    public async Task A_start_that_cannot_be_read_launches_nothing()
+    {
+        await using var app = await AtTheRocket();
+        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("TSStartGame", 1);
+        await app.Use("Play", then: "errorMessagePanel");
+        Assert.Equal(0, app.Asked("prepareTSgetLevelOptionIds"));
 
         await app.Use("ErrorTryAgain", then: "Play");
         await app.Use("Play", then: "Planet10");
+    }
 
-        Assert.Equal(920m, app.Line().Credit);
+    [AvaloniaFact]
+    public async Task A_winner_sees_the_win_also_when_there_is_no_offer_to_double_it()
+    {
+        await using var app = await AtTheRocket();
+        app.RefuseNext("prepareGetTarvoSpaceGameElementsRequest");
+        await Fly(app, 1, 1, 1);
+        await Skip(app, to: "WinPanel");
+        Assert.False(app.Shows("errorMessagePanel"));
     }
 
     [AvaloniaFact]

@@ -109,16 +109,18 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
-    public async Task A_paused_run_stands_still_and_one_that_is_left_keeps_what_it_has()
+    public async Task A_run_waits_while_its_window_is_not_in_front_and_one_that_is_left_keeps_what_it_has()
     {
         var (app, line) = await AtTheMenu();
         await using var _ = app;
         var game = await Runs(app, "playBtn");
-        app.Tap("Pause");
         var ball = game.Player.Position;
+        app.LookAway();
         Loop(app).Advance(1);
         Assert.Equal(ball, game.Player.Position);
-        app.Tap("Resume");
+        app.LookBack();
+        Loop(app).Advance(0.1);
+        Assert.NotEqual(ball, game.Player.Position);
 
         game.currentGameUserData.actualMbytes += 7;
         app.PressBack();
@@ -127,9 +129,9 @@ public class StairsGameTests
     }
 
     [AvaloniaTheory]
-    [InlineData("NoConnectionTryAgain", GameState.Playing)]
-    [InlineData(null, GameState.Prepare)]
-    public async Task Neither_an_expired_sign_in_nor_a_lost_network_loses_a_run(string? button, GameState then)
+    [InlineData("NoConnectionTryAgain")]
+    [InlineData(null)]
+    public async Task Neither_an_expired_sign_in_nor_a_lost_network_loses_a_run_or_starts_one(string? button)
     {
         var (app, line) = await AtTheMenu();
         await using var _ = app;
@@ -144,7 +146,9 @@ public class StairsGameTests
         app.IsOnline = true;
         if (button != null) app.Tap(button);
         else await app.Open("Gameplay");
-        await app.Until(() => Loop(app).Game is var next && next != game && next.GameState == then && next.currentGameUserData.initialMbytes == 49, "the run's megabytes");
+        await app.Until(() => Loop(app).Game is var next && next != game && next.currentGameUserData.initialMbytes == 49, "the run's megabytes");
+        await app.Quiet();
+        Assert.Equal(GameState.Prepare, Loop(app).Game.GameState);
         Assert.Equal((49, 2), (line.Stairs!.Megabytes, line.Stairs.Plays));
     }
 
@@ -230,10 +234,10 @@ public class StairsGameTests
         answer();
         await app.Sees("errorMessagePanel");
         Loop(app).Advance(1);
+        Assert.Equal(0, game.Score);
         await app.Refusal("told to refuse");
         Loop(app).Advance(1);
-        await app.Sees("PausePanel");
-        Assert.Equal((game, 0), (Loop(app).Game, game.Score));
+        Assert.Equal((game, true), (Loop(app).Game, game.Score > 0));
     }
 
     [AvaloniaFact]
@@ -268,8 +272,8 @@ public class StairsGameTests
         app.Store.Set(Cons.gameRestartType, "ForMByte");
         await Runs(app, "playFreeBtn");
         await Ends(app);
-        app.Tap("restartBtn");
-        await app.Sees("RefillClock", "02:5");
+        await app.Use("restartBtn", then: "RefillClock");
+        Assert.StartsWith("02:5", app.TextOf("RefillClock"));
         Assert.StartsWith("02:5", app.TextOf("restartBtn"));
 
         app.Time.Advance(TimeSpan.FromHours(3));
@@ -334,24 +338,27 @@ public class StairsGameTests
     }
 
     [AvaloniaTheory]
-    [InlineData(null, GameState.Playing, 2)]
-    [InlineData("PromptNo", GameState.Prepare, 3)]
-    public async Task A_prize_taken_after_a_run_leads_to_the_next_run_unless_the_player_declines(string? button, GameState then, int plays)
+    [InlineData("prize")]
+    [InlineData("error")]
+    public async Task Only_the_buttons_to_play_again_start_a_run_by_itself(string reason)
     {
         var (app, line) = await AtTheMenu(megabytes: 500);
         await using var _ = app;
+        // The last one asked for again was a paid one, perhaps days ago.
         app.Store.Set(Cons.gameRestartType, "ForMByte");
         var game = await Runs(app, "playFreeBtn");
-        await Ends(app);
-        await app.Use("MBBar", then: "TakePrize");
-        await app.Use("TakePrize", then: "bundleActivatedSucessfullyPanel");
-        Assert.Contains("next run", app.TextOf("bundleActivatedSucessfullyPanel"));
-
-        if (button != null) app.Tap(button);
-        else app.Time.Advance(TimeSpan.FromSeconds(4));
-        await app.Until(() => Loop(app).Game != game && Loop(app).Game.GameState == then, "the game anew");
-        await app.Idle();
-        Assert.Equal((plays, 0), (line.Stairs!.Plays, line.Stairs.Megabytes));
+        if (reason == "error") app.RefuseNext(Profile, 503);
+        await Falls(app);
+        if (reason == "error") await app.Use("ErrorTryAgain");
+        else
+        {
+            await app.Use("MBBar", then: "TakePrize");
+            await app.Use("TakePrize", then: "bundleActivatedSucessfullyPanel");
+            app.Time.Advance(TimeSpan.FromSeconds(4));
+        }
+        await app.Until(() => Loop(app).Game != game && app.Shows("numberOfCreditsTxt"), "the start menu");
+        await app.Quiet();
+        Assert.Equal((GameState.Prepare, 3), (Loop(app).Game.GameState, line.Stairs!.Plays));
     }
 
     [AvaloniaTheory]
@@ -461,6 +468,19 @@ public class StairsGameTests
         }
         app.PressBack();
         Assert.Equal(("Gameplay", false), (app.Scene, app.Shows("Podium")));
+    }
+
+    [AvaloniaFact]
+    public async Task Rankings_that_could_not_be_read_say_so_and_can_be_asked_for_again()
+    {
+        var (app, _) = await AtTheMenu();
+        await using var _ = app;
+        app.RefuseNext("Leaderboard");
+        app.Operator.Switches.Refusals = 3;
+        app.Tap("RateAppBtn");
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        await app.Use("ReadAgain", then: "Podium");
     }
 
     // ---- characters

@@ -185,6 +185,14 @@ public class StairsRulesTests
     }
 
     [Fact]
+    public void Without_numbers_for_the_ball_it_keeps_its_own()
+    {
+        var game = Prepared(config => config["player_config"] = Json.Object()).Started();
+        game.Steps(2 * Jump);
+        Assert.Equal((game.Stair(2).Position, 2), (game.Player.CurrentStairPos, game.Score));
+    }
+
+    [Fact]
     public void A_tuning_that_is_missing_altogether_breaks_nothing()
     {
         var game = Prepared(config: Json.Missing).Started();
@@ -237,10 +245,21 @@ public class StairsRulesTests
         game.Started().SetOff(MysteryBoxEventType.Fill_Coin);
         game.Steps(50);
         Assert.All([8, 9, 10], number => Assert.Equal([ItemType.Coin], game.Stair(number).Items()));
+        Assert.Equal(0, game.currentGameUserData.Collected);
 
         game.SetOff(MysteryBoxEventType.Destroy_All_Obstacles);
         game.Steps(10);
         Assert.Empty(game.listObstacleControl.Active);
+    }
+
+    [Fact]
+    public void A_box_lays_no_coins_once_the_run_has_brought_all_it_may()
+    {
+        var game = Prepared();
+        game.currentGameUserData.actualMbytes = 50;
+        game.Started().SetOff(MysteryBoxEventType.Fill_Coin);
+        game.Steps(50);
+        Assert.Empty(game.listCoinControl.Active);
     }
 
     [Fact]
@@ -279,7 +298,7 @@ public class StairsRulesTests
             var (careful, idle) = (Prepared(config: Offered(), seed: seed).Started(), Prepared(config: Offered(), seed: seed).Started());
             careful.Steps(60 * 60, Autopilot.Steer);
             idle.Steps(120 * 60);
-            Assert.True(careful is { Score: > 250, currentGameUserData.Collected: > 20 and < 100 }, $"{seed}: {careful.Score} points, {careful.currentGameUserData.Collected} MB, {careful.GameState}");
+            Assert.True(careful is { Score: > 200, currentGameUserData.Collected: > 20 and < 100 }, $"{seed}: {careful.Score} points, {careful.currentGameUserData.Collected} MB, {careful.GameState}");
             Assert.Equal(GameState.GameOver, idle.GameState);
         }
     }

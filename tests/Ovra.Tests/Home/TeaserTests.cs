@@ -82,23 +82,6 @@ public class TeaserTests
     }
 
     [AvaloniaFact]
-    public async Task Other_screens_can_carry_the_bar_of_pictures()
-    {
-        await using var app = await AtHome();
-        await app.Until(() => Directory.Exists(app.Store.Text(Cons.customDirectoryPathImagesMainMenu)), "the pictures");
-        bottomMenuHandler? bar = null;
-        app.App.Scenes.Add("WithBar", scene => new BottomMenu { DataContext = bar = new bottomMenuHandler(scene, app.App.Home), VerticalAlignment = Avalonia.Layout.VerticalAlignment.Bottom });
-        await app.Open("WithBar");
-        await app.Sees("Events");
-        bar!.showBottomMenu(false);
-        app.Settle();
-        Assert.False(app.Shows("Events"));
-        bar.showBottomMenu(true);
-        app.Tap("Events");
-        await app.Until(() => app.Scene == "Events", "the screen behind the picture");
-    }
-
-    [AvaloniaFact]
     public async Task A_bubble_that_comes_late_leaves_the_buttons_of_the_others_alone()
     {
         await using var app = await AtHome(TestApp.Hybrid, TestApp.WithData(9000));

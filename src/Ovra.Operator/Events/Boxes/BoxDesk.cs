@@ -23,12 +23,9 @@ sealed class BoxDesk
         local.On("prepareGetHeartsAmount", call => Answer.Ok(new JsonObject { ["details"] = new JsonObject { ["loyaltyAccountBalance"] = new JsonObject { ["value"] = call.Customer!.Hearts } } }));
         local.On("prepareGetHeartProducts", call => Answer.Ok(new JsonArray([.. Prizes.Select(p => Voucher(p.Hearts, call.Say(p.Gift.Name)))])));
         local.On("prepareRedeemHearts", RedeemHearts);
-        local.On("prepareGetValentineQRPromo", call => QrCodes.Of(PassOf(call.Customer!)));
+        local.On("prepareGetValentineQRPromo", call => QrCodes.Of(call.Customer!.OvraPass));
         local.On("prepareRedeemValentineQRPromo", Match);
     }
-
-    /// <summary>"BORA-0002": short enough to be typed where there is no camera.</summary>
-    internal static string PassOf(Customer customer) => $"{string.Concat(customer.FirstName.ToUpperInvariant().Where(char.IsAsciiLetter).Take(6))}-{customer.Number[^4..]}";
 
     JsonObject Box(Customer customer)
     {
@@ -86,12 +83,12 @@ sealed class BoxDesk
     Answer Match(Call call)
     {
         var customer = call.Customer!;
-        var friend = local.State.Customers.Values.FirstOrDefault(c => c.FirstName != "" && PassOf(c).Equals(call["qrcode"].Trim(), StringComparison.OrdinalIgnoreCase));
+        var friend = local.State.Customers.Values.FirstOrDefault(c => c.OvraPass.Equals(call["qrcode"].Trim(), StringComparison.OrdinalIgnoreCase));
         if (!customer.IsSubscriber) return Vouchers.OnlyForLines(call);
         if (friend == null) return Answer.Refused(call.Say("Ky kod nuk është Ovra Pass.", "This code is no Ovra Pass."), "404");
         if (friend == customer) return Answer.Refused(call.Say("Ky është kodi yt. Skano atë të një miku.", "This is your own pass. Scan a friend's."), "403");
         if (customer.Matched == local.Today) return Answer.Refused(call.Say("Për sot e gjete gjysmën tjetër.", "You have found your match for today."), "409");
-        if (!friend.IsSubscriber) return Answer.Refused(friend.FirstName, "402");
+        if (!friend.IsSubscriber) return Answer.Refused(friend.FirstName != "" ? friend.FirstName : friend.OvraPass, "402");
         (customer.Matched, customer.HasMatchBox) = (local.Today, true);
         customer.Hearts += MatchHearts;
         friend.Hearts += MatchHearts;

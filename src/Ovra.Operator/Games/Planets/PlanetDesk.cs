@@ -90,11 +90,17 @@ sealed class PlanetDesk
 
     static Answer Pick(Call call)
     {
-        if (FlightOf(call) is not { IsLost: false, IsWon: false } flight) return Over(call);
-        var level = flight.Picks.Count;
-        var pick = Enumerable.Range(0, 4).FirstOrDefault(planet => OptionId(level, planet) == call["selectedOptionGUID"], -1);
-        if (pick < 0) return Over(call);
-        flight.Picks.Add(pick);
+        if (FlightOf(call) is not { } flight) return Over(call);
+        int PickedIn(int level) => Enumerable.Range(0, 4).FirstOrDefault(planet => OptionId(level, planet) == call["selectedOptionGUID"], -1);
+        // A pick that comes twice is the same pick, told again.
+        var level = flight.Picks.Count - 1;
+        var pick = PickedIn(level);
+        if (level < 0 || pick != flight.Picks[level])
+        {
+            pick = PickedIn(++level);
+            if (pick < 0 || flight.IsLost || flight.IsWon) return Over(call);
+            flight.Picks.Add(pick);
+        }
         return Answer.Ok(Level(level, planet => new()
         {
             ["id"] = Records.Id(OptionId(level, planet)),

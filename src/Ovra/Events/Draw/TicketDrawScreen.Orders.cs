@@ -13,7 +13,11 @@ public abstract partial class TicketDrawScreen
 
     protected void HandleActivationSuccesfully() => reloadScene();
 
-    protected async Task<ProductOrder?> Order(string what, WebRequest request) => await Ask(request, Asking with { Order = "draw " + what }) is { } reply ? new(reply) : null;
+    protected async Task<ProductOrder?> Order(string what, WebRequest request)
+    {
+        var ordering = Asking with { Order = "draw " + what, TakesCreated = true };
+        return await Ask(request, ordering) is { } reply ? new(reply) : null;
+    }
 
     protected async Task ActivateDailyGiftPromo(string productId)
     {

@@ -55,10 +55,9 @@ public sealed partial class MainEventController : EventScreen
         if (events is not { Count: > 0 }) return;
         mainEventResponse = events[0];
         HasTickets = int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
-        if (TimeUntilStart(mainEventResponse["validityPeriod"]["toDate"]["date"]) is not { } left) return;
         if (DateTime.TryParseExact(mainEventResponse["created"]["value"], "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var start))
             (Date, Time) = (start.ToString("dd.MM.yy", CultureInfo.InvariantCulture), start.ToString("HH:mm", CultureInfo.InvariantCulture));
-        if (mainEventResponse["parts"]["productOffering"] is { Count: > 0 } coupons) ShowCoupon(coupons[0], left);
+        if (mainEventResponse["parts"]["productOffering"] is { Count: > 0 } coupons) ShowCoupon(coupons[0]);
         else IsOffered = true;
     }
 
@@ -71,13 +70,14 @@ public sealed partial class MainEventController : EventScreen
         return double.IsFinite(all) ? TimeSpan.FromSeconds(all) : null;
     }
 
-    void ShowCoupon(Json coupon, TimeSpan left)
+    void ShowCoupon(Json coupon)
     {
         IsBooked = ovraPassPanel = true;
         _ = Run(() => GetYouthPassQRCode(CouponId, Reading));
         switch (coupon["status"].Text)
         {
-            case "Generated":
+            // The pass opens the door also when nobody can tell how long it is until then.
+            case "Generated" when TimeUntilStart(mainEventResponse["validityPeriod"]["toDate"]["date"]) is { } left:
                 countDownContainer = true;
                 _ = Run(() => updatePartyStartTimer(left));
                 break;

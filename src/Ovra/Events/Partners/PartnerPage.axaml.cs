@@ -7,5 +7,5 @@ public partial class PartnerPage : UserControl
 {
     public PartnerPage() => InitializeComponent();
 
-    public PartnerPage(string title, Control panel) : this() => (Bar.Title, Host.Child) = (title, panel);
+    public PartnerPage(string title, Control panel) : this() => (Bar.Title, Host.Content) = (title, panel);
 }

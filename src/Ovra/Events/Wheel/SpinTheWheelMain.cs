@@ -130,7 +130,8 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     async Task SendSpinWheelResult(string transactionId, string productId, Task look)
     {
         IsWaiting = true;
-        var isWon = await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), Usual with { Blocks = false, Resends = true, Order = "wheel " + transactionId });
+        var ordering = Usual with { Blocks = false, Resends = true, Order = "wheel " + transactionId, TakesCreated = true };
+        var isWon = await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), ordering);
         IsWaiting = false;
         if (isWon)
         {

@@ -1,3 +1,4 @@
+using Avalonia.Media;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Backend;
 
@@ -9,6 +10,8 @@ public sealed record SpinItem(string text, string icon)
 {
     /// <summary>Its weight in the draw.</summary>
     public int chance { get; set; } = 1;
+    /// <summary>Without one it takes its turn in the wheel's own colours.</summary>
+    public Color? color { get; init; }
 }
 
 /// <summary>
@@ -47,6 +50,27 @@ public sealed partial class SpinWheelManager(DebugLog log, Random random) : Obse
         if (slices.Any(s => s.chance < 0)) return Refuse("Items chance can't be negative.");
         (items, Angle, Highlighted) = ([.. slices.Select((slice, i) => slice.text == "" ? slice with { text = $"item {i}" } : slice)], 0, -1);
         return true;
+    }
+
+    // For trying out a wheel slice by slice.
+
+    public void AddSlice(string text, string icon, int chance, Color? color = null) => Rebuild([.. items, new(text, icon) { chance = chance, color = color }]);
+
+    public void RemoveSlice(int index) => Rebuild([.. items.Where((_, i) => i != index)]);
+
+    public void TestAddRandomSlice()
+    {
+        var colour = Color.FromRgb((byte)random.Next(256), (byte)random.Next(256), (byte)random.Next(256));
+        AddSlice($"test{random.Next(1000)}", items.Count > 0 ? items[random.Next(items.Count)].icon : "", 1, colour);
+    }
+
+    public void TestRemoveLastSlice() => RemoveSlice(items.Count - 1);
+
+    /// <summary>Slices that make no wheel yet are kept: the next one may complete it.</summary>
+    void Rebuild(IReadOnlyList<SpinItem> slices)
+    {
+        (items, Angle) = (slices, 0);
+        AutoGenerateSpin(slices);
     }
 
     bool Refuse(string why)

@@ -58,12 +58,13 @@ public sealed class WheelDisc : Panel
         var wedge = Geometry.Parse(FormattableString.Invariant($"M{Radius},{Radius} L{Radius * (1 - sin)},{Radius * (1 - cos)} A{Radius},{Radius} 0 0 1 {Radius * (1 + sin)},{Radius * (1 - cos)} Z"));
         // The last slice lies beside the first one.
         var colour = Colours[index == Items!.Count - 1 && index % Colours.Length == 0 ? 2 : index % Colours.Length];
+        var fill = item.color is { } own ? new SolidColorBrush(own) : Brush(colour);
         var picture = Math.Min(68, 150 * sin);
         var slice = new Panel
         {
             Children =
             {
-                new Path { Name = "slice", Data = wedge, Fill = Brush(colour), Stroke = Brush("Ink900"), StrokeThickness = 4, StrokeJoin = PenLineJoin.Round },
+                new Path { Name = "slice", Data = wedge, Fill = fill, Stroke = Brush("Ink900"), StrokeThickness = 4, StrokeJoin = PenLineJoin.Round },
                 new Viewbox
                 {
                     MaxWidth = 240 * sin, StretchDirection = StretchDirection.DownOnly, VerticalAlignment = VerticalAlignment.Top, Margin = new(0, 16, 0, 0),

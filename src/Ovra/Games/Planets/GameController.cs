@@ -50,12 +50,15 @@ public sealed partial class GameController : Controller
         AllowPick();
     }
 
-    public void AllowPick()
+    void AllowPick()
     {
         foreach (var planet in allLevelsList[LevelNr - 1]) planet.CanBePicked = planet.Option != null;
     }
 
-    void PlanetPress(Planet planet)
+    /// <summary>The pick has had no answer. It may have been taken all the same, so no other planet can be picked in its place.</summary>
+    public void PickAgain(Planet planet) => (planet.PlanetPressed, planet.CanBePicked) = (false, true);
+
+    public void PlanetPress(Planet planet)
     {
         if (!planet.CanBePicked) return;
         foreach (var each in allLevelsList[LevelNr - 1]) each.CanBePicked = false;

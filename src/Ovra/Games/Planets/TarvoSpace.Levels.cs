@@ -10,27 +10,28 @@ public sealed partial class TarvoSpace
 {
     int gameLevel;
 
-    /// <summary>A refusal means that the backend knows the flight otherwise than the screen: it starts over.</summary>
-    async Task<Json?> AskAboutFlight(WebRequest request, Handling handling)
+    /// <summary>
+    /// A failure that may pass costs no flight: the panel's button asks again. After a final refusal the backend knows the flight
+    /// otherwise than the screen, and the button starts over.
+    /// </summary>
+    async Task<Json?> AskAboutFlight(WebRequest request, Handling handling, Action again)
     {
+        handling = handling with { TryAgain = again };
         if (await Try(request, handling) is not { } reply) return null;
         if (reply is { Status: 200, Body.Exists: true }) return reply.Body;
-        if (reply.Status is 200 or 500 or 501) Refused(request, reply, handling);
-        else
-        {
-            Requests.Report(Scene, request, reply);
-            Reload();
-        }
+        if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, handling);
+        else Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = Reload } : handling);
         return null;
     }
 
     async Task getLevelOptionIds(string currentlevel, string guid)
     {
-        if (await AskAboutFlight(Http.prepareTSgetLevelOptionIds(currentlevel, guid), Waiting) is not { } levels) return;
+        if (await AskAboutFlight(Http.prepareTSgetLevelOptionIds(currentlevel, guid), Waiting, () => PlayCommand.Execute(null)) is not { } levels) return;
         foreach (var (level, planets) in levels.Zip(Game.allLevelsList))
             foreach (var (option, planet) in level["relatedProductOffering"].Zip(planets))
                 planet.Option = (option["id"][0]["value"], level["desc"]);
-        Game.AllowPick();
+        EligibilityPanel = false;
+        Game.Launch();
     }
 
     void Pick(Planet planet) => Run(() => getSelectedOptionDetails(GUID, planet));
@@ -38,7 +39,13 @@ public sealed partial class TarvoSpace
     async Task getSelectedOptionDetails(string guid, Planet clicked)
     {
         var (selectedOptionGUID, level) = clicked.Option!.Value;
-        if (await AskAboutFlight(Http.prepareTSgetSelectedOptionDetails(guid, selectedOptionGUID, level, clicked.Position), Beside) is not { } revealed) return;
+        var request = Http.prepareTSgetSelectedOptionDetails(guid, selectedOptionGUID, level, clicked.Position);
+        var picking = Beside with { Order = "planets pick " + selectedOptionGUID };
+        if (await AskAboutFlight(request, picking, () => Game.PlanetPress(clicked)) is not { } revealed)
+        {
+            Game.PickAgain(clicked);
+            return;
+        }
         gameLevel = (int)revealed["desc"].Whole;
         foreach (var (option, planet) in revealed["relatedProductOffering"].Zip(Game.allLevelsList[clicked.Level - 1])) fillPlanets(option, planet);
         await handleAnimationAfterPlanetSelection(clicked);

@@ -70,14 +70,17 @@ public sealed partial class TarvoSpace
         if (reply.Status != 200 || LastOf(reply.Body, category) is not { } offer)
         {
             activateRewardInitiator();
-            if (reply.Status != 200) Refused(request, reply, Handling.Stay);
+            // The prize is on its way: no error may stand before the win.
+            if (reply.Status != 200) Requests.Report(Scene, request, reply);
             return;
         }
         (doubleAmmountPanel2ndTittle, doubleAmmountPanel3rdTittle, doubleAmmountPanelLekBtn) = (offer.Name, offer.Desc.Replace("{0}", TotalScore), CreditPrice(offer));
         doubleAmmountPanel = true;
     }
 
+    // The order names no way to pay: the backend chooses it.
     [RelayCommand] public Task activateDoubleAmmountWithBalance() => Run(activateDoubleAmountTarvospaceGameBoundle);
+    [RelayCommand] public Task activateDoubleAmmountWithKcoins() => Run(activateDoubleAmountTarvospaceGameBoundle);
 
     async Task activateDoubleAmountTarvospaceGameBoundle()
     {

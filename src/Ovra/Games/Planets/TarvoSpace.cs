@@ -60,12 +60,6 @@ public sealed partial class TarvoSpace : Screen
     [ObservableProperty] public partial bool WinPanel { get; private set; }
     [ObservableProperty] public partial bool LoosePanel { get; private set; }
 
-    public bool IsMuted
-    {
-        get => sounds.IsMuted;
-        private set => SetProperty(sounds.IsMuted, value, muted => sounds.IsMuted = muted);
-    }
-
     string CurrentSysdate => Scene.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
 
     protected override void OnOpen()
@@ -83,7 +77,6 @@ public sealed partial class TarvoSpace : Screen
         if (isPrizeDue) _ = app.Transport.Send(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()));
     }
 
-    [RelayCommand] void SwitchSound() => IsMuted = !IsMuted;
     [RelayCommand] void Reload() => Scene.Stage.Reload();
 
     Task openGame() => Tell(Http.prepareTSOpenGame(CurrentSysdate), Beside with { ExplainsRefusal = false });
@@ -112,18 +105,22 @@ public sealed partial class TarvoSpace : Screen
 
     async Task startGame(string gameType)
     {
-        var request = Http.prepareTSStartGame(CurrentSysdate, gameType);
-        if (await Try(request, Waiting with { Order = "planets start" }) is not { } reply) return;
+        // A flight that was granted, but whose planets did not come, is not asked for again.
+        if (GUID == "") await AskForFlight(gameType);
+        if (GUID != "") await getLevelOptionIds("", GUID);
+    }
+
+    async Task AskForFlight(string gameType)
+    {
+        var (request, starting) = (Http.prepareTSStartGame(CurrentSysdate, gameType), Waiting with { Order = "planets start" });
+        if (await Try(request, starting) is not { } reply) return;
         if (reply.Status != 200)
         {
             if (reply.Status == 400 && gameType == CoinPlay) NotEnoughCoinsPopup.Tell(Texts["tarvospace_no_coins_title"], reply.Body["message"], Texts["tarvospace_ok"]);
             Requests.Report(Scene, request, reply);
-            return;
         }
-        GUID = reply.Body["id"][0]["value"];
-        EligibilityPanel = false;
-        Game.Launch();
-        await getLevelOptionIds("", GUID);
+        else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id) GUID = id;
+        else Requests.Unreadable(Scene, request, reply, starting);
     }
 
     // ---- the end of a flight

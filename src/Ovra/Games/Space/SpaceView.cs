@@ -34,6 +34,8 @@ public abstract class SpaceView : Control
     /// <summary>The window has lost the keyboard: keys that are down will never be heard going up.</summary>
     protected virtual void OnLeftAlone() { }
 
+    protected virtual void OnReturned() { }
+
     /// <summary>A sticker of the resources as a sprite.</summary>
     /// <param name="size">How wide it gets at most.</param>
     protected Sprite Art(string key, int size) =>
@@ -82,6 +84,7 @@ public abstract class SpaceView : Control
         window?.AddHandler(KeyDownEvent, KeyWent, RoutingStrategies.Tunnel);
         window?.AddHandler(KeyUpEvent, KeyWent, RoutingStrategies.Tunnel);
         (window as WindowBase)?.Deactivated += Deactivated;
+        (window as WindowBase)?.Activated += Activated;
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
@@ -89,10 +92,13 @@ public abstract class SpaceView : Control
         window?.RemoveHandler(KeyDownEvent, KeyWent);
         window?.RemoveHandler(KeyUpEvent, KeyWent);
         (window as WindowBase)?.Deactivated -= Deactivated;
+        (window as WindowBase)?.Activated -= Activated;
         base.OnDetachedFromVisualTree(e);
     }
 
     void KeyWent(object? sender, KeyEventArgs e) => e.Handled |= OnKey(e.Key, e.RoutedEvent == KeyDownEvent);
 
     void Deactivated(object? sender, EventArgs e) => OnLeftAlone();
+
+    void Activated(object? sender, EventArgs e) => OnReturned();
 }

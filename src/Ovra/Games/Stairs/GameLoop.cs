@@ -1,18 +1,15 @@
-using CommunityToolkit.Mvvm.ComponentModel;
-using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Games.Space;
 
 namespace Ovra.Games.Stairs;
 
 /// <summary>Lets the game's world step with the frames, from the start of a run until the ball has fallen, and plays its sounds.</summary>
-public sealed partial class GameLoop(Scene scene, StairsServices services, GameManager game) : Controller(scene)
+public sealed class GameLoop(Scene scene, StairsServices services, GameManager game) : Controller(scene)
 {
     const float Aftermath = 3, MusicDelay = 0.5f, LiftTime = 0.6f;
 
     IDisposable? frames;
     float sinceEnd, lift = 1;
-    bool wasInterrupted;
 
     /// <summary>The world has moved on by so many seconds.</summary>
     public event Action<float>? Stepped;
@@ -23,7 +20,28 @@ public sealed partial class GameLoop(Scene scene, StairsServices services, GameM
     /// <summary>1 while the menu covers the lower part of the view and the world stands above it, 0 in a run.</summary>
     public float Lift => Curves.Ease(LerpType.EaseInOutQuad, lift);
 
-    [ObservableProperty] public partial bool IsPaused { get; set; }
+    /// <summary>The player looks elsewhere: a run waits, as it does on a phone.</summary>
+    public bool IsLeftAlone
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            game.Player.Finger.Lift();
+            if (game.GameState != GameState.Playing) return;
+            if (value)
+            {
+                StopBackgroundMusic(0);
+                Rest();
+            }
+            else
+            {
+                StartBackgroundMusic(0);
+                Wake();
+            }
+        }
+    }
 
     protected override void OnOpen()
     {
@@ -42,28 +60,9 @@ public sealed partial class GameLoop(Scene scene, StairsServices services, GameM
         services.Sounds.StopMusic();
     }
 
-    [RelayCommand] public void Pause() => IsPaused |= game.GameState == GameState.Playing;
+    void StartBackgroundMusic(float delay) => After(delay, () => { if (game.GameState == GameState.Playing && !IsLeftAlone) services.Sounds.StartMusic(); });
 
-    [RelayCommand] void Resume() => IsPaused = false;
-
-    partial void OnIsPausedChanged(bool value)
-    {
-        game.Player.Finger.Lift();
-        if (value)
-        {
-            StopBackgroundMusic(0);
-            Rest();
-        }
-        else
-        {
-            StartBackgroundMusic(0);
-            Wake();
-        }
-    }
-
-    void StartBackgroundMusic(float delay) => After(delay, () => { if (game.GameState == GameState.Playing && !IsPaused) services.Sounds.StartMusic(); });
-
-    void StopBackgroundMusic(float delay) => After(delay, () => { if (game.GameState != GameState.Playing || IsPaused) services.Sounds.StopMusic(); });
+    void StopBackgroundMusic(float delay) => After(delay, () => { if (game.GameState != GameState.Playing || IsLeftAlone) services.Sounds.StopMusic(); });
 
     void Wake()
     {
@@ -92,13 +91,6 @@ public sealed partial class GameLoop(Scene scene, StairsServices services, GameM
         if (sinceEnd >= Aftermath) Rest();
     }
 
-    /// <summary>Nobody can steer under a panel: the run waits, and after an error until the player is ready again.</summary>
-    bool IsCovered()
-    {
-        var requests = services.Requests;
-        var isInterrupted = requests.IsExplaining;
-        if (wasInterrupted && !isInterrupted) Pause();
-        wasInterrupted = isInterrupted;
-        return isInterrupted || IsPaused || requests.Loading.IsShown;
-    }
+    /// <summary>Nobody can steer under a panel.</summary>
+    bool IsCovered() => IsLeftAlone || services.Requests.IsExplaining || services.Requests.Loading.IsShown;
 }

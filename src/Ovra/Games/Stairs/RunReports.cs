@@ -16,11 +16,11 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     /// <summary>What the backend knows of the player may have changed.</summary>
     public event Action? ProfileIsStale;
 
-    /// <summary>From the end of a run on, reading the screen again starts the next one.</summary>
-    public bool isRestart => game.GameState == GameState.GameOver || Scene.OpenedWith<RestartOpening>() != null;
+    /// <summary>The player has just asked for another run. Nothing else starts one by itself: it may cost a play.</summary>
+    public bool isRestart => Scene.OpenedWith<RestartOpening>() != null;
 
-    /// <summary>After a refusal the error panel leads to the start menu, after a lost answer on with the game.</summary>
-    public Handling Asking => field ??= StairsServices.Asking with { TryAgain = () => Reload(isRestart), AfterRefusal = () => Reload(startsRun: false) };
+    /// <summary>Whatever goes wrong, the error panel leads to the start menu.</summary>
+    public Handling Asking => field ??= StairsServices.Asking with { TryAgain = Reload, AfterRefusal = Reload };
 
     Handling Beside => Asking with { Blocks = false };
 
@@ -41,10 +41,10 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
         if (game.IsUnderWay) ReportEnd();
     }
 
-    /// <summary>Never during a run: its play would be gone.</summary>
-    public void Reload(bool startsRun)
+    /// <summary>Opens the start menu. Never during a run: its play would be gone.</summary>
+    public void Reload()
     {
-        if (!game.IsUnderWay) Scene.Stage.Load(Scene.Name, startsRun ? new RestartOpening() : null);
+        if (!game.IsUnderWay) Scene.Stage.Load(Scene.Name);
     }
 
     Task trevikOpenGame() => Run(() => Ask(Http.prepareOpenGame(Now), Beside));

@@ -29,5 +29,5 @@ static class StairsScenes
 /// <summary>The areas of the game's screen.</summary>
 public sealed record GameplayScene(GameLoop Loop, UIManager Menu, LeaderBoardUiMangager Boards);
 
-/// <summary>Opens the game with a run that starts by itself, of the kind that was last asked for again.</summary>
+/// <summary>Opens the game with a run that starts by itself, of the kind that has just been asked for again.</summary>
 public sealed record RestartOpening;

@@ -93,6 +93,14 @@ public class BoxTests
         await app.Sees("SerialCode", "ANA-0001");
     }
 
+    [AvaloniaFact]
+    public async Task The_pass_that_is_shown_at_a_till_is_the_one_that_friends_scan()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("OvraPass");
+        await app.Sees("youthPassID", "ANA-0001");
+    }
+
     [AvaloniaTheory]
     [InlineData("elira-0004", "upsNoMatchPopUp", "You and Elira are no match")]
     [InlineData("ANA-0001", "errorMessagePanel", "your own pass")]

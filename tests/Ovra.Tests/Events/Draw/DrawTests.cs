@@ -20,11 +20,13 @@ public class DrawTests
     }
 
     [AvaloniaTheory]
-    [InlineData("WanzoMeKorvanet", "1 GB is yours")]
-    [InlineData("20_20", "Good luck")]
-    public async Task The_days_gift_is_free_and_the_tickets_after_it_are_paid_for(string scene, string thanks)
+    [InlineData("WanzoMeKorvanet", "1 GB is yours", 200)]
+    [InlineData("20_20", "Good luck", 201)]
+    public async Task The_days_gift_is_free_and_the_tickets_after_it_are_paid_for(string scene, string thanks, int status)
     {
         await using var app = await AtDraw(scene);
+        app.AnswerWith(status, "prepareKN20PromoOrderHandling");
+        app.AnswerWith(status, "prepareKN20PromoOrderHandlingWithMoney");
         var data = app.Line().DataLeft;
         Assert.Equal("03 days 20 hours 56 min", app.TextOf("TimeLeft"));
 

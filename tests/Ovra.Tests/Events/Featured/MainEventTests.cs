@@ -82,6 +82,22 @@ public class MainEventTests
     }
 
     [AvaloniaTheory]
+    [InlineData(true, "ovraPassPanel")]
+    [InlineData(false, "bookNowBtn")]
+    public async Task A_time_left_that_nobody_can_read_costs_only_the_countdown(bool isBooked, string shown)
+    {
+        await using var app = await TestApp.SignedIn(line: ana => ana.EventEntries = isBooked ? ["EV-party-20260509"] : []);
+        app.Rewrite("prepareGetYouthEvent", reply =>
+        {
+            reply[0]!["validityPeriod"]!["toDate"]!["date"] = "soon";
+            return reply;
+        });
+        await app.Open("MainEvent");
+        await app.Sees(shown);
+        Assert.False(app.Shows("countDownContainer"));
+    }
+
+    [AvaloniaTheory]
     [InlineData("[]", "NothingOn")]
     [InlineData("""[{"validityPeriod":{"toDate":{"date":"1:0:0:0"}}}]""", "noMoreTicketsPanel")]
     public async Task Without_a_party_or_its_tickets_nothing_can_be_booked(string reply, string told)

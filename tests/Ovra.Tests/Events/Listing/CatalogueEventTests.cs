@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Events.Listing;
 using Ovra.Platform;
 using Xunit;
 
@@ -92,6 +93,19 @@ public class CatalogueEventTests
         await app.Use("Vote");
         await app.Sees("votes", "413");
         Assert.False(app.Find("voteButton")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task Points_to_donate_go_up_and_down_in_tens()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("EventsNew");
+        var events = (EventsMainScriptNew)app.App.Stage.View!.DataContext!;
+        events.pointsToDonate = "15";
+        events.addPointsCommand.Execute(null);
+        events.addPointsCommand.Execute(null);
+        events.removePointsCommand.Execute(null);
+        Assert.Equal(("25", 25), (events.pointsToDonate, events.currentPoints));
     }
 
     [AvaloniaFact]

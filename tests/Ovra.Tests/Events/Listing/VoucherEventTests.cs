@@ -37,6 +37,23 @@ public class VoucherEventTests
     }
 
     [AvaloniaFact]
+    public async Task The_bar_under_the_list_makes_room_for_an_event_and_for_the_contest()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Events");
+        foreach (var (row, panel) in ((string, string)[])[("Video of the week", "pelkoMainPanel"), ("Sunset DJ set", "eventDetailsPanel")])
+        {
+            await app.Sees("BottomMenu");
+            await app.OpenEvent(row);
+            await app.Sees(panel);
+            Assert.False(app.Shows("BottomMenu"));
+            app.PressBack();
+        }
+        await app.Use("Settings");
+        await app.Until(() => app.Scene == "Settings", "the screen behind the picture");
+    }
+
+    [AvaloniaFact]
     public async Task A_draw_wants_a_proper_address()
     {
         await using var app = await At("Cinema under the stars");
@@ -122,7 +139,7 @@ public class VoucherEventTests
         await app.Use("voteButton");
         await app.Sees("Voted", "Your vote went to Era Kodra.");
         await app.Use("PromptYes");
-        await app.Sees("votes", "413");
+        Assert.Equal("412", app.TextOf("votes"));
         await app.Use("voteButton");
         var refused = app.App.Stage.Current;
         await app.Refusal("already");

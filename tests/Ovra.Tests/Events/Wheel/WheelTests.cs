@@ -45,6 +45,21 @@ public class WheelTests
     [InlineData(new[] { 1, 1 }), InlineData(new[] { 0, 0, 0 }), InlineData(new[] { 1, -1, 1 })]
     public void What_is_no_wheel_does_not_spin(int[] weights) => Assert.False(Wheel(weights).OnSpinButtonClick());
 
+    [Fact]
+    public void A_wheel_can_be_put_together_slice_by_slice()
+    {
+        var wheel = Wheel([]);
+        wheel.AddSlice("One", "", 0);
+        wheel.AddSlice("", "", 1);
+        Assert.False(wheel.OnSpinButtonClick());
+        wheel.TestAddRandomSlice();
+        wheel.TestAddRandomSlice();
+        wheel.RemoveSlice(0);
+
+        Assert.True(wheel.OnSpinButtonClick());
+        Assert.Equal(["item 1", "test0", "test0"], wheel.items.Select(item => item.text));
+    }
+
     static async Task<TestApp> Spun(string prize, Action<Customer>? line = null, Action<TestApp>? meanwhile = null)
     {
         var app = await TestApp.SignedIn(line: c =>
@@ -60,10 +75,15 @@ public class WheelTests
         return app;
     }
 
-    [AvaloniaFact]
-    public async Task The_wheel_stops_on_the_backends_prize_which_then_is_on_the_line()
+    [AvaloniaTheory]
+    [InlineData(200), InlineData(201)]
+    public async Task The_wheel_stops_on_the_backends_prize_which_then_is_on_the_line(int status)
     {
-        await using var app = await Spun("jackpot", meanwhile: app => Assert.Equal(120, app.Line().Coins));
+        await using var app = await Spun("jackpot", meanwhile: app =>
+        {
+            Assert.Equal(120, app.Line().Coins);
+            app.AnswerWith(status, "prepareSendSpinWheelResult");
+        });
 
         await app.Sees("winPanel", "200 KCoins");
         var disc = (WheelDisc)app.Find("sceneItemsList")!;

@@ -38,14 +38,15 @@ public sealed partial class EventsMainScriptNew
             return;
         }
         var request = Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue);
-        if (await AskCatalogue(request, Asking with { Order = "ticket " + eventID }, needsBody: false) != null) Succeeded("ticket");
+        if (await Tell(request, Catalogue with { Order = "ticket " + eventID })) Succeeded("ticket");
     }
 
-    Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action)
+    async Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action)
     {
         var request = Http.prepareVoteParticipantOrDraw(eventID, eventCategory, participantOrEmailId, action);
-        var ordering = Asking with { Order = $"{action} {eventID} {participantOrEmailId}", Reports = false };
-        return AskCatalogue(request, ordering, needsBody: action is "drawLuna" or "ticketLuna");
+        var ordering = Catalogue with { Order = $"{action} {eventID} {participantOrEmailId}", Reports = false };
+        // Only the orders for a QR code have an answer that is read.
+        return action is "drawLuna" or "ticketLuna" ? await Ask(request, ordering) : (await Succeed(request, ordering))?.Body;
     }
 
     [RelayCommand]
@@ -60,7 +61,7 @@ public sealed partial class EventsMainScriptNew
 
     async Task GetYouthVotingEventParticipants(string eventID, string eventCategory)
     {
-        if (await AskCatalogue(Http.prepareGetYouthVotingEventParticipants(eventID), Asking) is not { } participants) return;
+        if (await Ask(Http.prepareGetYouthVotingEventParticipants(eventID), Catalogue) is not { } participants) return;
         (Participants, pelkoPanel) = ([.. participants.Select(Participant)], true);
 
         PelkoElementManager Participant(Json record)
@@ -80,6 +81,24 @@ public sealed partial class EventsMainScriptNew
         {
             if (await VoteParticipantOrDraw(eventID, eventCategory, participantId, "vote") != null) Succeeded("voted");
         }
+    }
+
+    // ---- points to donate
+
+    const int PointStep = 10;
+
+    /// <summary>As it is shown and typed.</summary>
+    [ObservableProperty] public partial string pointsToDonate { get; set; } = "0";
+    public int currentPoints { get; private set; }
+
+    [RelayCommand] void addPoints() => StepPoints(PointStep);
+    [RelayCommand] void removePoints() => StepPoints(-PointStep);
+
+    void StepPoints(int step)
+    {
+        _ = int.TryParse(pointsToDonate, NumberStyles.Integer, CultureInfo.InvariantCulture, out var points);
+        currentPoints = points + step;
+        pointsToDonate = currentPoints.ToString(CultureInfo.InvariantCulture);
     }
 
     // ---- the code for the entrance
@@ -104,8 +123,8 @@ public sealed partial class EventsMainScriptNew
     {
         var key = KeysOf(eventCategory).Picture;
         // With last time's picture at hand, a failure need not stand between the customer and the door.
-        var handling = Asking with { Explains = !plainStore.Has(key) };
-        if (await AskCatalogue(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), handling) is not { } document) return;
+        var handling = Catalogue with { Explains = !plainStore.Has(key) };
+        if (await Ask(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), handling) is not { } document) return;
         if (Pass.PictureIn(document) is { Length: > 0 } picture) plainStore.Set(key, picture);
         else if (handling.Explains) Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }

@@ -17,6 +17,8 @@ public sealed record ActionButton(EventAction Action, string Text, ICommand? Com
 /// <summary>The events of the product catalogue: streams, draws, tickets and votes.</summary>
 public sealed partial class EventsMainScriptNew(Scene scene, EventServices services, PreferenceStore plainStore) : EventListScreen(scene, services)
 {
+    /// <summary>This gateway answers with 200 or with 201; only the list of events always comes with 200.</summary>
+    static readonly Handling Catalogue = Asking with { TakesCreated = true };
     static readonly string[] AlbanianMonths = ["janar", "shkurt", "mars", "prill", "maj", "qershor", "korrik", "gusht", "shtator", "tetor", "nëntor", "dhjetor"];
 
     CatalogueEvent selected = new(Json.Missing);
@@ -52,14 +54,4 @@ public sealed partial class EventsMainScriptNew(Scene scene, EventServices servi
     });
 
     string Price => TextHelperTools.getPriceInCommaSeparated(selected.Price);
-
-    /// <summary>This gateway answers a success with 200 or with 201.</summary>
-    async Task<Json?> AskCatalogue(WebRequest request, Handling handling, bool needsBody = true)
-    {
-        if (await Try(request, handling) is not { } reply) return null;
-        if (reply.Status is not (200 or 201)) Refused(request, reply, handling);
-        else if (needsBody && !reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling);
-        else return reply.Body;
-        return null;
-    }
 }

@@ -23,14 +23,9 @@ public sealed partial class EventsMainScript
         ? [new("", new(Contest["pelko_title"], Contest["pelko_date"], Contest["pelko_img"]), () => _ = Run(GetPelkoParticipants))]
         : [];
 
-    Task GetPelkoParticipants()
+    async Task GetPelkoParticipants()
     {
         Services.Analytics.Track("EventsScene", "EventType", "Pelko");
-        return ReadParticipants();
-    }
-
-    async Task ReadParticipants()
-    {
         if (await Ask(Http.prepareGetPelkoParticipants(), Asking) is not { } participants) return;
         (Participants, pelkoMainPanel) = ([.. participants.Select(Participant)], true);
     }
@@ -51,7 +46,7 @@ public sealed partial class EventsMainScript
     async Task votePelkoParticipant(string participantId)
     {
         if (await Succeed(Http.prepareVotePelkoParticipant(participantId), Asking with { Order = "vote " + participantId }) is { } reply)
-            Voted.Tell(Words["events_voted_title"], reply.Body[0]["desc"], Words["events_great"], () => _ = Run(ReadParticipants));
+            Voted.Tell(Words["events_voted_title"], reply.Body[0]["desc"], Words["events_great"]);
     }
 
     void Watch(string videoUrl)

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
@@ -5,6 +6,7 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Pictures;
+using Ovra.Home;
 
 namespace Ovra.Events.Listing;
 
@@ -13,8 +15,11 @@ public sealed record Winner(string Rank, string Name);
 public sealed record GalleryTile(string Picture, ICommand Share);
 
 /// <summary>The events that are kept as vouchers: their list and details, their winners and photos.</summary>
-public sealed partial class EventsMainScript(Scene scene, EventServices services, Settings settings) : EventListScreen(scene, services)
+public sealed partial class EventsMainScript(Scene scene, EventServices services, Settings settings, bottomMenuHandler bar) : EventListScreen(scene, services)
 {
+    /// <summary>The bar under the list. It stays away while an event or the contest is looked at.</summary>
+    public bottomMenuHandler Bar => bar;
+
     [ObservableProperty, NotifyPropertyChangedFor(nameof(nonKorvanetBTNs), nameof(PhotoCount))] public partial EventDetails? Details { get; private set; }
 
     [ObservableProperty] public partial bool moreInfoPanel { get; set; }
@@ -32,6 +37,12 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
     {
         base.OnOpen();
         if (Scene.OpenedWith<ContestOpening>() != null) _ = Run(GetPelkoParticipants);
+    }
+
+    protected override void OnPropertyChanged(PropertyChangedEventArgs e)
+    {
+        base.OnPropertyChanged(e);
+        if (e.PropertyName is nameof(eventDetailsPanel) or nameof(pelkoMainPanel)) bar.showBottomMenu(!eventDetailsPanel && !pelkoMainPanel);
     }
 
     protected override WebRequest ListRequest() => Http.prepareGetYouthEventsCategories();

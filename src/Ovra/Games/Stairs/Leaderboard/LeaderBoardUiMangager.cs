@@ -28,10 +28,16 @@ public sealed partial class LeaderBoardUiMangager : Screen
     [RelayCommand]
     void RateAppBtn()
     {
+        ReadBoards();
+        leaderboardUI = true;
+    }
+
+    [RelayCommand]
+    void ReadBoards()
+    {
         _ = getCurrentMonthLeaderBoards();
         _ = getLastMonthLeaderBoards();
         _ = getAllTimeLeaderBoards();
-        leaderboardUI = true;
     }
 
     [RelayCommand] void CloseLeaderboardBtn() => leaderboardUI = false;
@@ -45,7 +51,11 @@ public sealed partial class LeaderBoardUiMangager : Screen
 
     Task Read(Board board, WebRequest request, bool blocks) => Run(async () =>
     {
-        if (await Ask(request, StairsServices.Asking with { Blocks = blocks }) is { } groups) board.fillLeaderBoardWithData(groups[0]["parts"]["member"]);
+        board.HasFailed = false;
+        var groups = await Ask(request, StairsServices.Asking with { Blocks = blocks });
+        if (groups != null) board.fillLeaderBoardWithData(groups[0]["parts"]["member"]);
+        // What was read before stays.
+        board.HasFailed = groups == null && board.First == null;
     });
 }
 
@@ -70,6 +80,8 @@ public sealed partial class Board(string title) : ObservableObject
     [ObservableProperty] public partial Standing? leaderBoardOverTen { get; private set; }
     /// <summary>The backend has answered, and nobody is on it.</summary>
     [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    /// <summary>Nothing is known of it.</summary>
+    [ObservableProperty] public partial bool HasFailed { get; set; }
 
     /// <param name="members">The player's own entry, then the best in their order.</param>
     public void fillLeaderBoardWithData(Json members)

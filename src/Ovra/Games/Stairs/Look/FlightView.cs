@@ -20,7 +20,6 @@ public sealed partial class FlightView : StairsSpace
     static readonly Color Shadow = Paint.Ink900.Faint(0.32f);
 
     readonly List<StairController> flight = [];
-    bool holdsPause;
 
     public GameLoop? Loop { get => GetValue(LoopProperty); set => SetValue(LoopProperty, value); }
 
@@ -63,19 +62,13 @@ public sealed partial class FlightView : StairsSpace
 
     protected override void OnDragged(float right, float down) => Loop?.Game.Player.Finger.Drag(right);
 
-    protected override void OnLeftAlone() => Loop?.Pause();
+    protected override void OnLeftAlone() => Loop?.IsLeftAlone = true;
+
+    protected override void OnReturned() => Loop?.IsLeftAlone = false;
 
     protected override bool OnKey(Key key, bool isDown)
     {
         if (Loop is not { Game.GameState: GameState.Playing }) return false;
-        if (key is Key.Space or Key.P)
-        {
-            // A key that is held goes down again and again.
-            if (isDown && !holdsPause) Loop.IsPaused = !Loop.IsPaused;
-            holdsPause = isDown;
-            return true;
-        }
-        if (Loop.IsPaused) return false;
         switch (key)
         {
             case Key.Left or Key.A: Game.Player.Finger.HoldsLeft = isDown; break;

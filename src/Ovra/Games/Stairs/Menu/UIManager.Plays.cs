@@ -76,8 +76,7 @@ public sealed partial class UIManager
         var now = Scene.Time.GetLocalNow();
         var wait = at - TimeOnly.FromDateTime(now.DateTime);
         if (wait == TimeSpan.Zero) wait = TimeSpan.FromDays(1);
-        // Nobody may be watching, so no run starts.
-        if (await refill.RunUntil(now + wait, Closed)) reports.Reload(startsRun: false);
+        if (await refill.RunUntil(now + wait, Closed)) reports.Reload();
     });
 
     void updateRefillLifesTimer() => RefillClock = refill.Text;
@@ -108,7 +107,7 @@ public sealed partial class UIManager
         switch (await Try(request, handling))
         {
             case { Status: 200 }:
-                Celebrate("add_lives_success", reloadAfter: 5, startsRun: false);
+                Celebrate("add_lives_success", reloadAfter: 5);
                 break;
             case { Status: TooPoor } reply:
                 notEnoughBalanceToBuyLivesPanel.Ask(Texts["game_too_poor_title"], reply.Message, Texts["game_see_offers"], goToOnlinerecharge, Texts["500MB_button_no"]);

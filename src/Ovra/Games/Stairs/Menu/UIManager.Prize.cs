@@ -102,20 +102,16 @@ public sealed partial class UIManager
     {
         var handling = Ordering("stairs prize");
         if (await Try(request, handling) is not { } reply) return;
-        if (reply.Status == 200) Celebrate(success, reloadAfter, reports.isRestart);
+        if (reply.Status == 200) Celebrate(success, reloadAfter);
         else if (reply.ErrorCode == PrizeIsActive) alreadyActiveBundlePanel.Tell(Texts["overwrite_title"], Texts["overwrite_text"], Texts["game_ok"]);
         else Refused(request, reply, handling);
     });
 
     /// <summary>Put away early, the panel reads the screen again at once: what lies under it is out of date.</summary>
-    void Celebrate(string key, int reloadAfter, bool startsRun)
+    void Celebrate(string key, int reloadAfter)
     {
         services.Sounds.Play(Effect.Win);
-        var (title, text) = (Texts["game_success_title"], Texts[key]);
-        if (startsRun) bundleActivatedSucessfullyPanel.Ask(title, $"{text} {Texts["game_run_follows"]}", Texts["game_play_on"], Reload, Texts["game_to_menu"], RifilloLojen);
-        else bundleActivatedSucessfullyPanel.Tell(title, text, Texts["game_ok"], Reload);
-        After(reloadAfter, Reload);
-
-        void Reload() => reports.Reload(startsRun);
+        bundleActivatedSucessfullyPanel.Tell(Texts["game_success_title"], Texts[key], Texts["game_ok"], reports.Reload);
+        After(reloadAfter, reports.Reload);
     }
 }

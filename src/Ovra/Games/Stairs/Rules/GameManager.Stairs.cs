@@ -17,7 +17,7 @@ public sealed partial class GameManager
     /// <summary>The most obstacles that a new stair gets now.</summary>
     public int obstacleNumber { get; private set; }
 
-    bool MayPlaceCoin => currentGameUserData.actualMbytes < Target && currentGameUserData.Collected < maxMbytesForPlayWithLifes;
+    internal bool MayPlaceCoin => currentGameUserData.actualMbytes < Target && currentGameUserData.Collected < maxMbytesForPlayWithLifes;
 
     public void CreateNextStair()
     {
@@ -86,13 +86,7 @@ public sealed partial class GameManager
         ring.FadingGround(stairScaleUpFactor, StairFadingTime);
     }
 
-    /// <summary>Every burst of a coin is a megabyte, also the one with which a mystery box lays a new coin down.</summary>
-    public void CreateCoinExplodeEffect(Vector3 position)
-    {
-        currentGameUserData.actualMbytes++;
-        GetCoinExplode().Activate(position);
-    }
-
+    public void CreateCoinExplodeEffect(Vector3 position) => GetCoinExplode().Activate(position);
     public void CreateBonusScoreExplodeEffect(Vector3 position) => GetBonusScoreExplode().Activate(position);
     public void CreateMysteryBoxExplodeEffect(Vector3 position) => GetMysteryExplode().Activate(position);
     public void CreateHeartExplodeEffect(Vector3 position) => GetHeartExplode().Activate(position);

@@ -4,7 +4,8 @@ using static Ovra.Games.Stairs.MysteryBoxEventType;
 
 namespace Ovra.Games.Stairs;
 
-// The numbers that shape the game come with the remote settings. One that is missing there is 0.
+// The numbers that shape the game come with the remote settings. One that is missing there is 0, but a ball without its numbers
+// could neither move nor die: it keeps those that it has.
 public sealed partial class GameManager
 {
     static readonly MovingStairData[] movingStairData =
@@ -58,21 +59,21 @@ public sealed partial class GameManager
         ];
 
         var player = game["player_config"];
-        Player.maxMovingPoints = Whole(player["max_moving_points"]);
-        Player.minMovingPoints = Whole(player["min_moving_points"]);
-        Player.scoreToDecreaseMovingPoints = Whole(player["score_to_decrease_moving_points"]);
-        Player.movingPointsDecreaseAmount = Whole(player["moving_points_decrease_amount"]);
-        Player.bouncingHeight = Real(player["bouncing_height"]);
-        Player.swipeSpeed = Real(player["swipe_speed"]);
-        Player.crazyModeTime = Real(player["crazy_mode_time"]);
-        Player.flashingDelay = Real(player["flashing_delay"]);
-        Player.magnetTime = Real(player["magnet_time"]);
+        Player.maxMovingPoints = Whole(player["max_moving_points"], Player.maxMovingPoints);
+        Player.minMovingPoints = Whole(player["min_moving_points"], Player.minMovingPoints);
+        Player.scoreToDecreaseMovingPoints = Whole(player["score_to_decrease_moving_points"], Player.scoreToDecreaseMovingPoints);
+        Player.movingPointsDecreaseAmount = Whole(player["moving_points_decrease_amount"], Player.movingPointsDecreaseAmount);
+        Player.bouncingHeight = Real(player["bouncing_height"], Player.bouncingHeight);
+        Player.swipeSpeed = Real(player["swipe_speed"], Player.swipeSpeed);
+        Player.crazyModeTime = Real(player["crazy_mode_time"], Player.crazyModeTime);
+        Player.flashingDelay = Real(player["flashing_delay"], Player.flashingDelay);
+        Player.magnetTime = Real(player["magnet_time"], Player.magnetTime);
         Player.PlayerPrepare();
     }
 
     static ItemData Row(ItemType kind, Json row) => new(kind, Whole(row["score_to_create"]), Real(row["frequency"]));
 
-    static int Whole(Json number) => (int)number.Whole;
+    static int Whole(Json number, int otherwise = 0) => number.Exists ? (int)number.Whole : otherwise;
 
-    static float Real(Json number) => (float)number.Number;
+    static float Real(Json number, float otherwise = 0) => number.Exists ? (float)number.Number : otherwise;
 }

@@ -95,8 +95,10 @@ public sealed class ItemController(GameManager game, ItemType itemType) : Toucha
         Deactivate();
     }
 
+    /// <summary>The coin is taken: a megabyte more.</summary>
     public void ExplodeCoin()
     {
+        Game.currentGameUserData.actualMbytes++;
         Game.CreateCoinExplodeEffect(Middle);
         Deactivate();
     }

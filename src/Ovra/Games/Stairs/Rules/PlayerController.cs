@@ -22,8 +22,8 @@ public sealed class PlayerController : Node
     int movingPoints, bonusScoreCount = 1;
     bool isBonusScore;
 
-    internal int maxMovingPoints, minMovingPoints, scoreToDecreaseMovingPoints, movingPointsDecreaseAmount;
-    internal float bouncingHeight, swipeSpeed, crazyModeTime, flashingDelay, magnetTime;
+    internal int maxMovingPoints = 32, minMovingPoints = 18, scoreToDecreaseMovingPoints = 200, movingPointsDecreaseAmount = 2;
+    internal float bouncingHeight = 6, swipeSpeed = 12, crazyModeTime = 5, flashingDelay = 0.05f, magnetTime = 10;
 
     public PlayerController(GameManager game) : base(game.World)
     {

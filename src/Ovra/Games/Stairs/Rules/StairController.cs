@@ -100,10 +100,11 @@ public sealed class StairController(GameManager game) : Node(game.World)
         }
     }
 
-    /// <summary>Adds a coin, unless there is one.</summary>
+    /// <summary>Adds a coin, unless there is one or it would be one too many.</summary>
     public void FillCoins()
     {
-        if (!isCreatingObjects && Item(ItemType.Coin) == null && listTransform.Count > 0) Start(AddingCoin());
+        var hasRoom = !isCreatingObjects && Item(ItemType.Coin) == null && listTransform.Count > 0;
+        if (hasRoom && game.MayPlaceCoin) Start(AddingCoin());
     }
 
     IEnumerator<float> AddingCoin()

@@ -52,7 +52,9 @@ public sealed class CharacterRow : StairsSpace
         DrawStair(painter, foot, new Vector3(7, 1.1f, 4.5f) * scale, look.stairMesh with { Drop = 4 * look.stairMesh.Drop * scale }, look.material, haze: 1.5f - scale);
         painter.Disc(foot, BallWidth * 0.36f * scale, Paint.Ink900.Faint(0.32f));
         var centre = foot + Vector3.UnitY * BallWidth * 0.55f * scale;
-        DrawCharacter(painter, look, centre, new(BallWidth * scale), character.Angle, tint: character.IsUnlocked ? default : Paint.Ink950.Faint(0.4f));
+        // Half a turn shows as a look to either side: a face that runs over the edge of the ball seems a fault of the drawing.
+        var turn = 48 * MathF.Sin(float.DegreesToRadians(2 * character.Angle));
+        DrawCharacter(painter, look, centre, new(BallWidth * scale), turn, tint: character.IsUnlocked ? default : Paint.Ink950.Faint(0.4f));
         if (!character.IsUnlocked) painter.Sprite(Art("S.Lock", 72), centre, new(2.4f * scale), tilt: 8, shift: new(2.2f * scale));
     }
 }
