@@ -16,7 +16,7 @@ sealed record Folders(string Data, string Settings)
     {
         if (!File.Exists(Settings)) return Json.Missing;
         var settings = Json.Read(File.ReadAllText(Settings));
-        if (!settings.Exists) throw new InvalidDataException($"{Settings} is not valid JSON.");
+        if (!settings.Exists) throw new NoStartException($"{Settings} is not valid JSON. Correct it, or delete it to use the local operator.");
         return settings;
     }
 }
