@@ -47,7 +47,7 @@ sealed class GtkWebView : IWebView
                 Started = address => Tell(() => Started?.Invoke(address)),
                 Finished = (status, address) => Tell(() => Finished?.Invoke(address.IsFile ? 200 : status, address)),
                 Failed = (address, reason) => Tell(() => Failed?.Invoke(address, reason)),
-                Refused = address => Tell(() => Refused?.Invoke(address)),
+                Refused = (address, byTap) => Tell(() => Refused?.Invoke(address, byTap)),
                 FileCame = address => Tell(() => FileCame?.Invoke(address)),
                 TitleChanged = title => Tell(() => TitleChanged?.Invoke(title)),
                 Progressed = share => Tell(() => Progressed?.Invoke(share)),
@@ -69,7 +69,7 @@ sealed class GtkWebView : IWebView
     public event Action<Uri>? Started;
     public event Action<int, Uri>? Finished;
     public event Action<Uri, string>? Failed;
-    public event Action<Uri>? Refused;
+    public event Action<Uri, bool>? Refused;
     public event Action<Uri>? FileCame;
     public event Action<string>? MessageReceived;
     public event Action<string>? TitleChanged;

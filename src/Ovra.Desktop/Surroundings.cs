@@ -16,10 +16,10 @@ sealed record Surroundings(FrontDoor Door, Settings Settings, Stored Stored, Htt
         if (FrontDoor.Open(folders.Data, arguments) is not { } door) return null;
         var stored = Task.Run(() => new Stored(folders.Data));
         var file = folders.ReadSettings();
+        if (Settings.Problem(file) is { } problem) throw new NoStartException($"{folders.Settings}: {problem}");
         var local = Settings.NeedsLocalOperator(file) ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System) : null;
         var settings = new Settings(file, local?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
-        var network = Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey(settings.PinnedKey));
-        return new(door, settings, stored.GetAwaiter().GetResult(), network, local);
+        return new(door, settings, stored.GetAwaiter().GetResult(), Transport.Network(), local);
     }
 
     public void Dispose()

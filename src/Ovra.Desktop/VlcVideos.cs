@@ -6,6 +6,7 @@ using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Avalonia.Threading;
 using LibVLCSharp.Shared;
+using Ovra.Backend;
 using Ovra.Platform;
 
 namespace Ovra.Desktop;
@@ -51,7 +52,7 @@ sealed class VlcVideo : IVideo
 
     void Start(LibVLC vlc, Uri address)
     {
-        using var media = new Media(vlc, address, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
+        using var media = new Media(vlc, WebAddress.Follow(address) ?? throw new VLCException("The address leads to no video."), ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
         player = new MediaPlayer(media) { EnableKeyInput = false, EnableMouseInput = false };
         player.SetVideoFormatCallbacks(Format, null);
         player.SetVideoCallbacks(Lock, Unlock, Display);

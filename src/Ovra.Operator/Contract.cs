@@ -52,7 +52,7 @@ public sealed partial class Contract
         readonly HashSet<string> arguments = [];
         readonly HashSet<string> examples = [];
         readonly string[] ownLists = [];
-        readonly bool carriesTree;
+        readonly List<string> records = [];
         readonly string path, query;
         readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
         readonly string body = "";
@@ -86,7 +86,7 @@ public sealed partial class Contract
                 Examples[name] = value;
                 var json = JsonNode.Parse(value);
                 Collect(json);
-                carriesTree |= json is JsonObject;
+                if (json is JsonObject record) records.Add(MembersOf(record));
             }
             var request = lines[++at].Split(' ', 2);
             Verb = request[0];
@@ -171,12 +171,14 @@ public sealed partial class Contract
         (int, string?) CheckJson(Call call, Dictionary<string, string> found)
         {
             if (call.Json is not { } sent) return (4, "the body is no JSON");
-            // A record that the app got from us goes back changed here and there: its members are whatever we sent.
-            if (carriesTree) return (9, null);
             var expected = body.StartsWith("exact ") ? JsonNode.Parse(JsonNode.Parse(body[6..])!.GetValue<string>()) : JsonNode.Parse(body);
+            // A record that the app got from us goes back changed here and there: its members are whatever we sent.
+            if (expected is JsonObject whole && records.Contains(MembersOf(whole))) return (9, null);
             // The deeper the fault lies, the nearer the description.
             return Compare(expected, sent, "$", found) is { } wrong ? (5 + wrong.Split(' ')[0].Count('.'), wrong) : (9, null);
         }
+
+        static string MembersOf(JsonObject record) => string.Join(' ', record.Select(m => m.Key));
 
         string? Compare(JsonNode? expected, JsonNode? sent, string at, Dictionary<string, string> found)
         {
@@ -192,9 +194,9 @@ public sealed partial class Contract
                     if (sent is not JsonArray list) return $"{at} is no list";
                     if (ownLists.Contains(at))
                         return list.Select((entry, i) => mine.Any(m => HasShape(m, entry)) ? null : $"{at}[{i}] is like none of the described entries").FirstOrDefault(w => w != null);
-                    // Lists made of the caller's own lists are as long as those.
-                    if (mine.Count != list.Count && examples.Count == 0) return $"{at} has {list.Count} entries";
-                    return Enumerable.Range(0, Math.Min(mine.Count, list.Count)).Select(i => Compare(mine[i], list[i], $"{at}[{i}]", found)).FirstOrDefault(w => w != null);
+                    // Lists made of the caller's own lists are as long as those: what goes on is like the last described entry.
+                    if (mine.Count != list.Count && (examples.Count == 0 || mine.Count == 0)) return $"{at} has {list.Count} entries";
+                    return list.Select((entry, i) => Compare(mine[Math.Min(i, mine.Count - 1)], entry, $"{at}[{i}]", found)).FirstOrDefault(w => w != null);
                 default:
                     if (sent is not JsonValue value || value.GetValueKind() != expected.GetValueKind() && !examples.Contains(expected.ToString())) return $"{at} is of another kind";
                     return Fits(expected.ToString(), value.ToString(), found) ? null : $"{at} is \"{value}\" instead of \"{expected}\"";
@@ -224,7 +226,7 @@ public sealed partial class Contract
             if (sent == "Bearer" && example.StartsWith("Bearer ", StringComparison.Ordinal)) return true;
             // "$.id=productId", "3556...": the changing part stands behind the last sign
             var cut = example.LastIndexOfAny(['=', '>', ' ']);
-            if (cut > 0 && sent.StartsWith(example[..(cut + 1)], StringComparison.Ordinal)) return Fits(example[(cut + 1)..], sent[(cut + 1)..], found);
+            if (cut >= 0 && sent.StartsWith(example[..(cut + 1)], StringComparison.Ordinal)) return Fits(example[(cut + 1)..], sent[(cut + 1)..], found);
             return example switch
             {
                 "en" => sent is "al" or "",

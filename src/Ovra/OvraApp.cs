@@ -39,14 +39,17 @@ public sealed class OvraApp
         stored ??= new Stored(device.DataFolder);
         (Store, PlainStore, Texts) = (stored.Store, stored.PlainStore, stored.Texts);
         var mask = new SecretMask(settings, Store);
-        Log = new DebugLog(mask.Hide);
+        Log = new DebugLog(mask.HideInLog, mask.HideContent);
         Analytics = new Analytics(Log);
         Stage = new Stage(Scenes, time, e => Log.Write("Unexpected", e.ToString()));
         Session = new Session(Store);
         Transport = new Transport(network, time, Log);
-        var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text));
+        var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text))
+        {
+            RunningStep = GeneralFunctions.getNameOfCoroutine,
+        };
         HttpCollections Http() => new(sources);
-        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, mask, Log);
+        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, settings, Session, Stage, mask, Log);
         var texts = Texts.Page("device");
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);

@@ -15,7 +15,12 @@ static partial class AppMeasures
         // As customers have it, the operator is somewhere else.
         using var operatorProcess = Programs.Operator(Path.Combine(folder, "operator.json"));
         var address = await operatorProcess.StandardOutput.ReadLineAsync();
-        await File.WriteAllTextAsync(Path.Combine(folder, "settings.json"), $$"""{"nationalLiveHost":"{{address}}national","groupLiveHost":"{{address}}group"}""");
+        var hosts = new Dictionary<string, string>
+        {
+            ["nationalLiveHost"] = "national", ["nationalSandboxHost"] = "sandbox", ["groupLiveHost"] = "group", ["compressionHost"] = "compression",
+            ["processorHost"] = "processor", ["tokenisationHost"] = "tokenisation", ["paymentListenerHost"] = "payments",
+        };
+        await File.WriteAllTextAsync(Path.Combine(folder, "settings.json"), $$"""{{{string.Join(',', hosts.Select(h => $"\"{h.Key}\":\"{address}{h.Value}\""))}}}""");
         // The first start fetches the texts and pictures that all later ones have.
         await Open(folder, async (_, _) => await Task.Delay(3000));
         var (blank, alike) = (new List<double>(), new List<double>());

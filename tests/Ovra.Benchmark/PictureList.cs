@@ -22,7 +22,7 @@ static class PictureList
         var address = new Uri((await operatorProcess.StandardOutput.ReadLineAsync())!);
         var folder = Directory.CreateTempSubdirectory("ovra-benchmark-").FullName;
         var app = new OvraApp(DesktopDevice.Make(folder, () => window, () => [], () => { }), new Settings(Json.Missing, address),
-            Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey("")), TimeProvider.System);
+            Transport.Network(), TimeProvider.System);
         app.Texts.Take("""{"config":{"imagesCache":{"hash":"1","active":true,"deltaTimeToDeleteCacheInSeconds":-1},"texture_scale_quality_factor":"1"}}""");
 
         var list = new LongList { Columns = 2, Spacing = 14, ItemTemplate = new FuncDataTemplate<string>((_, _) => Card(), supportsRecycling: true), ItemsSource = Array.Empty<string>() };

@@ -18,7 +18,7 @@ static class SignedInCustomer
         var folder = Folder();
         using var server = Server.Start(Path.Combine(folder, "operator.json"), TimeProvider.System);
         var app = new OvraApp(DesktopDevice.Make(folder, () => window, () => [], () => { }), new Settings(Json.Missing, server.Operator.Address),
-            Transport.Network(new AcceptAllCertificatesSignedWithASpecificKeyPublicKey("")), TimeProvider.System);
+            Transport.Network(), TimeProvider.System);
         var view = new AppView(app);
         window.Content = view;
         app.Stage.Frames.Attach(window);

@@ -120,7 +120,7 @@ public sealed class TestPage(WebViewRules rules) : IWebView
     public event Action<Uri>? Started;
     public event Action<int, Uri>? Finished;
     public event Action<Uri, string>? Failed;
-    public event Action<Uri>? Refused;
+    public event Action<Uri, bool>? Refused;
     public event Action<Uri>? FileCame;
     public event Action<string>? MessageReceived;
     public event Action<string>? TitleChanged;
@@ -129,13 +129,13 @@ public sealed class TestPage(WebViewRules rules) : IWebView
 
     public Task<string?> Evaluate(string expression) => Task.FromResult(RunsScripts ? $"<{expression}>" : null);
 
-    /// <summary>The page leads on to another address, by itself or by a tapped link.</summary>
-    public void GoTo(string address, int status = 200)
+    /// <summary>The page leads on to another address.</summary>
+    public void GoTo(string address, int status = 200, bool byTap = false)
     {
         var to = new Uri(address);
         if (!rules.Allows(to))
         {
-            Refused?.Invoke(to);
+            Refused?.Invoke(to, byTap);
             return;
         }
         history.Add(to);

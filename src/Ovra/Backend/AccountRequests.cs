@@ -67,8 +67,8 @@ public sealed partial class HttpCollections
     // ---- consents: the whole privacy profile goes back for each change
 
     public WebRequest prepareGetContactPreferncesAndDataPermissions() =>
-        Get(ApiKNZTWorkingEnviroment, $"auth/customerPrivacyProfileAPI/v2/customerPrivacyProfile?channelId=selfcare&offset=0&count=10&partyId={msisdn}",
-            X("selfcare", "mivra").With("Cache-Control", "no-cache"));
+        Quietly(Get(ApiKNZTWorkingEnviroment, $"auth/customerPrivacyProfileAPI/v2/customerPrivacyProfile?channelId=selfcare&offset=0&count=10&partyId={msisdn}",
+            X("selfcare", "mivra").With("Cache-Control", "no-cache")));
 
     public WebRequest prepareUpdateContactPreferences(string ppid, string prefernceId, string preferenceValue) =>
         PatchPrivacyProfile(ppid, new PrivacyProfile(msisdn, brief: true).OnePreference(ppid, prefernceId, preferenceValue));

@@ -117,8 +117,6 @@ public sealed partial class HttpCollections
 
     // ---- product orders
 
-    const string ProductOrderPath = "tmf-api/productOrderingManagement/v4/productOrder";
-
     /// <summary>An order on the product-ordering resource. What is null is not sent.</summary>
     Json ProductOrder(string channel, Json[] items, string role = "Customer", string referredType = "individual",
         string? category = null, string? description = null, string? type = null)

@@ -14,8 +14,8 @@ public sealed partial class HttpCollections
     public WebRequest prepareGetSplash(string version, string hash)
     {
         var audience = from.Store.Text(Cons.KorOrNot) == "0" ? "youth_nkn" : "youth";
-        return Get(ApiKNZTLiveEnviroment, $"enterprise-resources/public/technical/configurations?version={version}&msisdn={msisdn}&hash={hash}",
-            X(audience, audience).With("Authorization", "Bearer "));
+        return Quietly(Get(ApiKNZTLiveEnviroment, $"enterprise-resources/public/technical/configurations?version={version}&msisdn={msisdn}&hash={hash}",
+            X(audience, audience).With("Authorization", "Bearer ")));
     }
 
     public WebRequest prepareGetYouthProfile() =>

@@ -9,7 +9,11 @@ namespace Ovra.Backend;
 /// <param name="ReadText">Value and second text of a page's item in the Configuration document.</param>
 public sealed record HttpSources(
     PreferenceStore Store, Settings Settings, TimeProvider Time, DebugLog Log, string OsType, string AppVersion,
-    Func<string, string, (string Value, string Text)> ReadText);
+    Func<string, string, (string Value, string Text)> ReadText)
+{
+    /// <summary>The label of the step that asks, for the debug log.</summary>
+    public Func<string> RunningStep { get; init; } = () => "";
+}
 
 /// <summary>
 /// Makes every request that the app sends, one operation each. A factory holds the session as it was when the factory was
@@ -20,7 +24,8 @@ public sealed partial class HttpCollections
     readonly HttpSources from;
 
     public readonly string korAccessToken, eu2Token, selectedLanguage, msisdn, osType, appVersion, urbanAirshipChannelID, time;
-    public readonly int webRequestTimeout = 60;
+    /// <summary>Seconds that an answer may take.</summary>
+    public const int webRequestTimeout = 60;
     public readonly EnviromentCredentials Eu2LiveEnviroment, Eu2DevEnviroment, Eu2WorkingEnviroment;
     public readonly EnviromentCredentials ApiKNZTLiveEnviroment, ApiKNZTDevEnviroment, ApiKNZTWorkingEnviroment;
     public readonly List<string> optionsList = [.. Enumerable.Repeat("96881B7D56DXXXEE05357BEE9C36B33", 4)];
@@ -92,8 +97,7 @@ public sealed partial class HttpCollections
         if (tail.HasFlag(Tail.ContentType) && !request.Headers.Has("Content-Type")) request.Headers["Content-Type"] = "application/json";
         if (tail.HasFlag(Tail.Os)) request.Headers["X-Application-OS"] = osType;
         if (tail.HasFlag(Tail.Version) && !request.Headers.Has("X-Application-Version")) request.Headers["X-Application-Version"] = appVersion;
-        from.Log.Write(nameof(HttpCollections), $"{request.Verb} {request.Address.Split('?')[0]}");
-        return request;
+        return Log(request);
     }
 
     AcceptAllCertificatesSignedWithASpecificKeyPublicKey Check => new(from.Settings.PinnedKey);
@@ -104,6 +108,20 @@ public sealed partial class HttpCollections
         var request = new WebRequest("POST", url) { Body = System.Text.Encoding.UTF8.GetBytes(JSONBody), Certificate = Check };
         foreach (var (name, value) in headers) request.Headers[name] = value;
         from.Log.Write(nameof(StandardPOSTRequest), url + string.Concat(request.Headers.Where(h => h.Key != "Authorization").Select(h => $"\n{h.Key}: {h.Value}")));
+        return Log(request);
+    }
+
+    WebRequest Log(WebRequest request)
+    {
+        if (from.Log.IsFollowed) request.Step = from.RunningStep();
+        from.Log.Write(nameof(HttpCollections), $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}".TrimStart());
+        return request;
+    }
+
+    /// <summary>For what the debug log must not tell: a login's state, who a customer is, or all texts of the app.</summary>
+    static WebRequest Quietly(WebRequest request)
+    {
+        request.HidesReply = true;
         return request;
     }
 

@@ -12,6 +12,7 @@ public sealed class RefreshTokenHandler
     readonly Func<HttpCollections> http;
     readonly Transport transport;
     readonly PreferenceStore store;
+    readonly Settings settings;
     readonly Session session;
     readonly Stage stage;
     readonly SecretMask mask;
@@ -29,9 +30,11 @@ public sealed class RefreshTokenHandler
     Task? refresh;
     bool blocked;
 
-    public RefreshTokenHandler(Func<HttpCollections> http, Transport transport, PreferenceStore store, Session session, Stage stage, SecretMask mask, DebugLog log)
+    public RefreshTokenHandler(
+        Func<HttpCollections> http, Transport transport, PreferenceStore store, Settings settings, Session session, Stage stage, SecretMask mask, DebugLog log)
     {
-        (this.http, this.transport, this.store, this.session, this.stage, this.mask, this.log) = (http, transport, store, session, stage, mask, log);
+        (this.http, this.transport, this.store, this.settings) = (http, transport, store, settings);
+        (this.session, this.stage, this.mask, this.log) = (session, stage, mask, log);
         stage.Opened += _ => blocked = false;
         stage.Left += (_, again) => { if (!again) refreshedFor.Clear(); };
         session.SignedOut += () => { refused.Clear(); asked.Clear(); refreshedFor.Clear(); refresh = null; };
@@ -52,7 +55,7 @@ public sealed class RefreshTokenHandler
     /// </summary>
     public Task? TakeOver(WebRequest request, Scene asker)
     {
-        if (!CanRenew(request)) return null;
+        if (!MayHelp(request)) return null;
         refused.Add(asker);
         asked.Add(request.Question);
         // Sent with a token that has been replaced meanwhile: reading again is enough.
@@ -61,9 +64,17 @@ public sealed class RefreshTokenHandler
     }
 
     /// <summary>Whether a new sign-in may help a request that was refused with 401.</summary>
-    public bool CanRenew(WebRequest request) => session.IsSignedIn && !WasJustRefreshedFor(request.Question);
+    bool MayHelp(WebRequest request) => session.IsSignedIn && !WasJustRefreshedFor(request.Question);
 
     bool WasJustRefreshedFor(string question) => refreshedFor.TryGetValue(question, out var refreshed) && stage.Time.GetUtcNow() - refreshed < JustNow;
+
+    /// <summary>Whether the request can be sent again with a new sign-in. One for an outside service never gets our token.</summary>
+    public bool CanRenew(WebRequest request)
+    {
+        var token = request.Headers["Authorization"].Split(' ')[^1];
+        var isOurs = token != "" && (token == store.Text(Cons.loggedInUserKorAccessToken) || replacedTokens.Contains(token));
+        return isOurs && MayHelp(request);
+    }
 
     /// <summary>Renews the sign-in for a request that its asker will send again. False when there is no new one.</summary>
     public async Task<bool> Renew(WebRequest request)
@@ -162,6 +173,6 @@ public sealed class RefreshTokenHandler
             return http().prepareSendErrorDetails(mask.HideContent(serviceUrl), serviceHeaders, mask.HideContent(serviceRequestBody), mask.HideContent(serviceResponse),
                 sceneName, methodType, serviceStatusCode, mask.Hide(frontendException), sendErrorToKor);
         }
-        if ((await transport.Send(Report(toKor: true))).Status == 200) await transport.Send(Report(toKor: false));
+        if ((await transport.Send(Report(toKor: true))).Status == 200 && settings.HasErrorCollector) await transport.Send(Report(toKor: false));
     }
 }

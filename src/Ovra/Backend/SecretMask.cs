@@ -20,7 +20,7 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
     static readonly string[] SecretKeys =
     [
         Cons.loggedInUserKorAccessToken, Cons.loggedInUserKorRefreshAccessToken, Cons.loggedInUserEu2Token, Cons.loggedInUserEu2RefreshToken,
-        Cons.authUserPIN, Cons.CUSTOMER_TOKEN, Cons.CyberSource_Token,
+        Cons.authUserPIN,
     ];
 
     /// <summary>The text without any secret that the app holds now.</summary>
@@ -31,11 +31,21 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         return text;
     }
 
+    /// <summary>A line of the debug log, which tells of no person either: neither phone numbers nor the id of a profile.</summary>
+    public string HideInLog(string text)
+    {
+        text = PhoneNumber().Replace(Hide(text), Hidden);
+        return store.Text(Cons.PPID) is { Length: > 3 } profile ? text.Replace(profile, Hidden) : text;
+    }
+
     /// <summary>A request or reply without secrets, also those that the app never stored.</summary>
     public string HideContent(string text)
     {
         var json = text.AsSpan().TrimStart() is ['{' or '[', ..] ? Json.Read(text) : Json.Missing;
-        return Hide(json.Exists ? HideMembers(json.Copy()).Write() : Pair().Replace(text, "$1" + Hidden));
+        if (json.Exists) return Hide(HideMembers(json.Copy()).Write());
+        // Cut off or garbled: which value belongs to a secret's name can only be guessed.
+        var maySpeakOfSecrets = text.Contains("characteristic") || SecretMembers.Any(name => text.Contains('"' + name, StringComparison.OrdinalIgnoreCase));
+        return maySpeakOfSecrets ? $"{text.Length} characters that cannot be read" : Hide(Pair().Replace(text, "$1" + Hidden));
     }
 
     Json HideMembers(Json json)
@@ -48,6 +58,10 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         // A short everyday word: only where it is the whole value.
         return json.Kind == JsonKind.Text && json.Text == settings.NationalSandboxWord ? Hidden : json;
     }
+
+    /// <summary>With or without the country's code, also right behind a percent-encoded sign.</summary>
+    [GeneratedRegex(@"(?:(?<!\d)|(?<=%[0-9A-F]{2}))(?:355|0)?6\d{8}(?!\d)")]
+    private static partial Regex PhoneNumber();
 
     [GeneratedRegex("((?:access_token|refresh_token|subject_token|passwordText|pin|cardNumber|client_id|client_secret|code)\"?\\s*[=:]\\s*\"?)[^&\"\\s]+", RegexOptions.IgnoreCase)]
     private static partial Regex Pair();

@@ -6,11 +6,8 @@ namespace Ovra.Backend;
 /// Hosts, ids and credentials. What the settings file leaves out points to the local operator, which accepts the values
 /// given here; none of them is a secret.
 /// </summary>
-public sealed class Settings(Json file, Uri localOperator)
+public sealed partial class Settings(Json file, Uri localOperator)
 {
-    /// <summary>No gateway is configured: the app brings its own operator.</summary>
-    public static bool NeedsLocalOperator(Json file) => !file["nationalLiveHost"].Exists;
-
     string Host(string name, string folder) => file[name].Text is { Length: > 0 } host ? host.TrimEnd('/') + "/" : new Uri(localOperator, folder + "/").AbsoluteUri;
     string Text(string name, string otherwise) => file[name].Text is { Length: > 0 } text ? text : otherwise;
 
@@ -22,8 +19,8 @@ public sealed class Settings(Json file, Uri localOperator)
     public string GroupStagingClientId => Text("groupStagingClientId", "local0group0staging0client0id001");
     public string GroupStagingClientSecret => Text("groupStagingClientSecret", "localstagesecret");
     public string NationalLiveHost => Host("nationalLiveHost", "national");
-    public string NationalLiveClientId => Text("nationalLiveClientId", "10ca1c11e47100000000000000000000000000000000000000000000000000001");
-    public string NationalLiveClientSecret => Text("nationalLiveClientSecret", "10ca15ec2e7000000000000000000000000000000000000000000000000000001");
+    public string NationalLiveClientId => Text("nationalLiveClientId", "10ca1c11e4710000000000000000000000000000000000000000000000000001");
+    public string NationalLiveClientSecret => Text("nationalLiveClientSecret", "10ca15ec2e700000000000000000000000000000000000000000000000000001");
     public string NationalSandboxHost => Host("nationalSandboxHost", "sandbox");
     public string NationalSandboxWord => Text("nationalSandboxWord", "sandbox");
     /// <summary>"live" or "staging", "live" or "sandbox": what the requests go to.</summary>
@@ -33,6 +30,7 @@ public sealed class Settings(Json file, Uri localOperator)
     public string PinnedKey => Text("pinnedKey", "");
 
     // Outside services
+    public bool HasErrorCollector => NeedsLocalOperator(file) || file["errorCollectorHost"].Exists;
     public string ErrorCollectorHost => Host("errorCollectorHost", "collector");
     /// <summary>The card processor, and its service that takes encrypted card numbers.</summary>
     public string ProcessorHost => Host("processorHost", "processor");

@@ -11,8 +11,8 @@ public sealed partial class HttpCollections
     // ---- identity web login: the identity service is always the live one
 
     public WebRequest prepareGETIDAASWebPreAuthorise() =>
-        Request("GET", ApiKNZTLiveEnviroment.hostName, $"OAuth2/v2/preAuthorize",
-            None.With("kn-source", "ovra").With("Content-Type", "application/x-www-form-urlencoded"), null, Tail.Language);
+        Quietly(Request("GET", ApiKNZTLiveEnviroment.hostName, $"OAuth2/v2/preAuthorize",
+            None.With("kn-source", "ovra").With("Content-Type", "application/x-www-form-urlencoded"), null, Tail.Language));
 
     public WebRequest preparePOSTIDAASWebTokenExchange(string subject_token, string state, string callback_url) =>
         Form(ApiKNZTLiveEnviroment.hostName, $"OAuth2/v2/token", None.With("kn-source", "ovra"), Tail.None,

@@ -12,11 +12,11 @@ public sealed class WebRequest(string verb, string address)
     public static WebRequest Fetch(string address, TimeSpan? timeOut = null)
     {
         var isWeb = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
-        return new("GET", isWeb ? uri!.GetLeftPart(UriPartial.Query) : "") { TimeOut = timeOut ?? Patience };
+        return new("GET", isWeb ? uri!.GetLeftPart(UriPartial.Query) : "") { TimeOut = timeOut ?? Patience, FollowsRedirects = true };
     }
 
     /// <summary>How long an answer may take.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(HttpCollections.webRequestTimeout);
 
     public string Verb => verb;
     /// <summary>The address exactly as it goes out.</summary>
@@ -30,7 +30,14 @@ public sealed class WebRequest(string verb, string address)
     /// <summary>Set for forms and uploads, whose content type belongs to the body and not to the request.</summary>
     public string? BodyType { get; init; }
     public TimeSpan TimeOut { get; init; } = Patience;
+    /// <summary>The second half of the certificate check. Without one any valid certificate will do.</summary>
     public AcceptAllCertificatesSignedWithASpecificKeyPublicKey? Certificate { get; init; }
+    /// <summary>Whether an answer may send it on to another address. A request that carries anything of the customer's stays where it was sent.</summary>
+    public bool FollowsRedirects { get; private init; }
+
+    /// <summary>The step that asks and whether its answer stays out of the debug log.</summary>
+    public string Step { get; set; } = "";
+    public bool HidesReply { get; set; }
 
     /// <summary>The question apart from its moment: a repeated one has the same.</summary>
     public string Question => $"{verb} {address}";

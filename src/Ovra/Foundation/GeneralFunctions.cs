@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -58,6 +59,19 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
         return start == 0 || end < 0 ? "" : stackTrace[start..end];
     }
 
+    /// <summary>The label of the step that is running now.</summary>
+    public static string getNameOfCoroutine()
+    {
+        foreach (var frame in new StackTrace().GetFrames())
+        {
+            // A step that waits is a type of its own, named after it; one within another step stands last.
+            if (DiagnosticMethodInfo.Create(frame) is not { } method) continue;
+            var name = getNameOfCoroutine($"{method.DeclaringTypeName?.Split('+')[^1]}".Replace("<<", "<"));
+            if (name != "") return name;
+        }
+        return "";
+    }
+
     // ---- the customer
 
     /// <summary>False only for somebody known not to be a subscriber of the operator.</summary>
@@ -100,16 +114,27 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
 
     readonly Lock logs = new();
 
-    /// <summary>Adds a line to a log in the data folder, which starts anew above a megabyte.</summary>
+    /// <summary>Adds a line to a log in the data folder, which starts anew above a megabyte. Where nothing can be written, all else goes on.</summary>
     public void writeToLogFile(string fileName, string message)
     {
         var path = Path.Combine(device.DataFolder, fileName);
         var line = $"{message}{new string(' ', 33)}:{stage.Time.GetLocalNow().DateTime.ToString(CultureInfo.CurrentCulture)}\n";
-        lock (logs)
+        try
         {
-            if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
-            else File.AppendAllText(path, line);
+            lock (logs)
+            {
+                if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
+                else File.AppendAllText(path, line);
+            }
+            log.Write(nameof(writeToLogFile), path);
         }
-        log.Write(nameof(writeToLogFile), path);
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log.Write(nameof(writeToLogFile), e.Message); }
+    }
+
+    /// <summary>Its lines tell what the customer has seen, and when.</summary>
+    public void DeleteLogFile(string fileName)
+    {
+        try { lock (logs) File.Delete(Path.Combine(device.DataFolder, fileName)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log.Write(nameof(DeleteLogFile), e.Message); }
     }
 }

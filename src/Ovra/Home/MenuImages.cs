@@ -18,7 +18,7 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
     public string PathOf(string key) => Path.Combine(customDirectoryPath, Uri.EscapeDataString(key).Replace(".", "%2E"));
 
     /// <summary>A record's picture to show: the file, or as long as there is none its address.</summary>
-    public string Of(SplashMenuItem record) => record.key != "" && File.Exists(PathOf(record.key)) ? PathOf(record.key) : record.name;
+    public string Of(SplashMenuItem record) => record.key != "" ? files.Of(PathOf(record.key), record.name) : record.name;
 
     /// <summary>False when the pictures have to be fetched.</summary>
     public bool checkIfDirectoryisCreated()

@@ -30,8 +30,8 @@ public interface IWebView : IDisposable
     /// <summary>A page has loaded: its status code, 200 for files, and its address.</summary>
     event Action<int, Uri>? Finished;
     event Action<Uri, string>? Failed;
-    /// <summary>An address that the rules did not let in.</summary>
-    event Action<Uri>? Refused;
+    /// <summary>An address that the rules did not let in, and whether the customer's own tap led there.</summary>
+    event Action<Uri, bool>? Refused;
     /// <summary>A link has led to a file that a web page cannot show.</summary>
     event Action<Uri>? FileCame;
     event Action<string>? MessageReceived;

@@ -1,6 +1,11 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
+using Avalonia;
 using Avalonia.Headless.XUnit;
+using Avalonia.Media.Imaging;
+using Avalonia.Platform;
 using Ovra.Backend;
+using Ovra.Foundation;
 using Ovra.Platform;
 using Xunit;
 
@@ -143,6 +148,10 @@ public class SessionTests
     [InlineData("""{"a":[{"characteristicName":"access_token","value":"live"}]}""", """{"a":[{"characteristicName":"access_token","value":"***"}]}""")]
     [InlineData("""{"characteristicName":"token","value":"live"}""", """{"characteristicName":"token","value":"***"}""")]
     [InlineData("subject_token=live&state=1", "subject_token=***&state=1")]
+    [InlineData("""{"a":[{"characteristicName":"access_token","value":"live"}""", "58 characters that cannot be read")]
+    [InlineData("""{"characteristicsValue":[{"value":"live""", "39 characters that cannot be read")]
+    [InlineData("""{"access_token": "live""", "22 characters that cannot be read")]
+    [InlineData("""{"message":"the gateway is do""", """{"message":"the gateway is do""")]
     [InlineData("""{"a":"sandbox","b":"the sandbox is down","c":""}""", """{"a":"***","b":"the sandbox is down","c":""}""")]
     public async Task Tokens_that_were_never_stored_are_hidden_too(string content, string reported)
     {
@@ -185,6 +194,42 @@ public class SessionTests
         if (afterVisit) await app.Open("Settings");
         else app.Time.Advance(TimeSpan.FromHours(1));
         Assert.True(session.CanRenew(Order()));
+    }
+
+    [AvaloniaFact]
+    public async Task The_debug_log_tells_who_asked_and_what_came_but_not_of_whom()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        var lines = new ConcurrentQueue<string>();
+        app.App.Log.Written += lines.Enqueue;
+
+        await app.Open("Settings");
+        await app.Open("Billing");
+        await app.Open("NewMM");
+        await app.Sees("Credit", "950");
+        app.Operator.ExpireTokens();
+        await app.Open("NewMM");
+        await app.Until(() => lines.Any(l => l.StartsWith("Transport") && l.Contains("/token: 200")), "the renewal");
+
+        Assert.Contains(lines, line => line.StartsWith("Transport: Refresh POST ") && line.Contains("\"access_token\":\"***\""));
+        string[] hidden = ["91000001", app.Store.Text(Cons.loggedInUserKorAccessToken), app.Store.Text(Cons.loggedInUserEu2RefreshToken)];
+        Assert.All(hidden, secret => Assert.DoesNotContain(lines, line => line.Contains(secret)));
+    }
+
+    [AvaloniaFact]
+    public async Task A_request_to_an_outside_service_is_never_sent_again_with_the_customers_token()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (1, 401, "shrink");
+        var photo = new WriteableBitmap(new PixelSize(2, 2), new Vector(96, 96), PixelFormat.Rgba8888, AlphaFormat.Unpremul);
+        var handling = new Handling { Renews = Renewal.OnEvery401, Resends = true };
+
+        var compression = app.App.Requests.Try(app.App.Stage.Current!, app.App.Requests.Http.prepareTinyPNGRequest([photo]), handling, default);
+
+        await app.Until(() => compression.IsCompleted, "its end");
+        Assert.All(app.Operator.Received.Where(r => r.Call.Host == "compression"), r => Assert.StartsWith("Basic ", r.Call.Header("Authorization")));
     }
 
     [AvaloniaFact]

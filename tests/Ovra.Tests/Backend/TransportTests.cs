@@ -36,7 +36,8 @@ public class TransportTests
     }
 
     /// <summary>Asks a server that shows this certificate as "localhost".</summary>
-    static async Task<WebReply> Ask(X509Certificate2 certificate, X509Certificate2 trusted, string pin = "")
+    /// <param name="pin">None for a picture, whose host is not the operator's.</param>
+    static async Task<WebReply> Ask(X509Certificate2 certificate, X509Certificate2 trusted, string? pin = "")
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -54,8 +55,9 @@ public class TransportTests
         });
         var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
         trust.CustomTrustStore.Add(trusted);
-        var transport = new Transport(Transport.Network(new(pin), trust), TimeProvider.System, new DebugLog(t => t));
-        var reply = await transport.Send(new WebRequest("GET", $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/"));
+        var transport = new Transport(Transport.Network(trust), TimeProvider.System, new DebugLog(t => t));
+        var address = $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+        var reply = await transport.Send(pin == null ? WebRequest.Fetch(address) : new WebRequest("GET", address) { Certificate = new(pin) });
         await serving;
         return reply;
     }
@@ -70,10 +72,13 @@ public class TransportTests
         Assert.Equal(200, (await Ask(good, root)).Status);
         Assert.Equal(200, (await Ask(good, root, pin: good.GetPublicKeyString().ToLowerInvariant())).Status);
 
+        Assert.Equal(200, (await Ask(good, root, pin: null)).Status);
+
         Assert.True((await Ask(good, stranger)).TransportError, "an unknown root");
+        Assert.True((await Ask(good, stranger, pin: null)).TransportError, "an unknown root of a picture's host");
         Assert.True((await Ask(Server(root, "other.test"), root)).TransportError, "another host's certificate");
         Assert.True((await Ask(Server(root, "localhost", until: -1), root)).TransportError, "an expired certificate");
-        Assert.True((await Ask(Server(root, "localhost"), root, pin: good.GetPublicKeyString())).TransportError, "another key than the pinned one");
+        Assert.Contains("pinned", (await Ask(Server(root, "localhost"), root, pin: good.GetPublicKeyString())).Failure);
         Assert.True((await Ask(good, stranger, pin: good.GetPublicKeyString())).TransportError, "the pinned key without a valid chain");
     }
 
@@ -84,33 +89,95 @@ public class TransportTests
     [InlineData("a.png HTTP/1.1\r\nHost: x\r\n\r\nPOST /anything HTTP/1.1", "/a.png%20HTTP/1.1%0D%0AHost:%20x%0D%0A%0D%0APOST%20/anything%20HTTP/1.1")]
     public async Task An_address_from_afar_shapes_nothing_but_its_own_path(string written, string sent)
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        var serving = Task.Run(async () =>
-        {
-            using var client = await listener.AcceptTcpClientAsync();
-            var request = new byte[4096];
-            var length = await client.GetStream().ReadAtLeastAsync(request, 1);
-            await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\nConnection: close\r\n\r\n{}"u8.ToArray());
-            return Encoding.Latin1.GetString(request, 0, length);
-        });
-        var transport = new Transport(Transport.Network(new("")), TimeProvider.System, new DebugLog(t => t));
-        var host = $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+        using var server = new Host(Empty);
 
-        Assert.True((await transport.Send(new WebRequest("GET", host + written))).TransportError, "sent unescaped");
-        Assert.Equal(200, (await transport.Send(WebRequest.Fetch(host + written))).Status);
+        Assert.True((await Network.Send(new WebRequest("GET", server.Address + written))).TransportError, "sent unescaped");
+        Assert.Equal(200, (await Network.Send(WebRequest.Fetch(server.Address + written))).Status);
 
-        var request = await serving;
+        var request = Assert.Single(server.Asked);
         Assert.StartsWith($"GET {sent} HTTP/1.1\r\nHost: 127.0.0.1", request);
         Assert.DoesNotContain("\nX-Injected", request);
+    }
+
+    /// <summary>The body of a request may hold a PIN or the key to the customer's session.</summary>
+    [Theory]
+    [InlineData(307, true)]
+    [InlineData(302, true)]
+    [InlineData(307, false)]
+    [InlineData(302, false)]
+    public async Task Only_a_picture_is_looked_for_where_an_answer_points(int status, bool isPicture)
+    {
+        using var other = new Host(Empty);
+        using var server = new Host($"HTTP/1.1 {status} Moved\r\nLocation: {other.Address}new\r\nContent-Length: 0\r\n\r\n");
+
+        var reply = await Network.Send(isPicture ? WebRequest.Fetch(server.Address + "old") : new WebRequest("POST", server.Address) { Body = "refresh_token=live"u8.ToArray() });
+
+        Assert.Equal(isPicture ? 200 : status, reply.Status);
+        Assert.Equal(isPicture ? 1 : 0, other.Asked.Count);
+    }
+
+    [Theory]
+    [InlineData("file:///etc/hostname")]
+    [InlineData("http://pictures.test/a.png")]
+    [InlineData("ftp://127.0.0.1/a.png")]
+    public async Task A_picture_leads_only_to_the_web(string address)
+    {
+        using var server = new Host($"HTTP/1.1 302 Found\r\nLocation: {address}\r\nContent-Length: 0\r\n\r\n");
+
+        Assert.True((await Network.Send(WebRequest.Fetch(server.Address))).TransportError);
+        Assert.True((await Network.Send(WebRequest.Fetch(address))).TransportError);
+        Assert.True((await Network.Send(new WebRequest("GET", address))).TransportError);
+    }
+
+    [Fact]
+    public void A_video_leads_only_to_the_web()
+    {
+        using var video = new Host(Empty);
+        using var moved = new Host($"HTTP/1.1 302 Found\r\nLocation: {video.Address}film\r\nContent-Length: 0\r\n\r\n");
+        using var thief = new Host("HTTP/1.1 302 Found\r\nLocation: file:///home/film\r\nContent-Length: 0\r\n\r\n");
+
+        Assert.Equal(video.Address + "film", WebAddress.Follow(new Uri(moved.Address))?.AbsoluteUri);
+        Assert.Null(WebAddress.Follow(new Uri(thief.Address)));
+    }
+
+    [Theory]
+    [InlineData("gzip")]
+    [InlineData("deflate")]
+    [InlineData("br")]
+    public async Task An_answer_that_cannot_be_unpacked_is_none(string packing)
+    {
+        using var server = new Host($"HTTP/1.1 200 OK\r\nContent-Encoding: {packing}\r\nContent-Length: 12\r\n\r\nnot packed!!");
+
+        Assert.True((await Network.Send(new WebRequest("POST", server.Address))).TransportError);
+    }
+
+    /// <summary>Servers close a connection that has rested, just when the next request takes it.</summary>
+    [Fact]
+    public async Task A_question_lost_with_its_connection_is_asked_again_but_nothing_else_is()
+    {
+        using var server = new Host(Empty, null, Empty, null, Empty);
+        var network = Network;
+        WebRequest Request(string verb)
+        {
+            var request = new WebRequest(verb, server.Address);
+            request.Headers["Content-Type"] = "application/json";
+            return request;
+        }
+
+        Assert.Equal(200, (await network.Send(Request("GET"))).Status);
+        Assert.Equal(200, (await network.Send(Request("GET"))).Status);
+        Assert.True((await network.Send(Request("POST"))).TransportError);
+        Assert.Equal(["GET", "GET", "GET", "POST"], server.Asked.Select(a => a.Split(' ')[0]));
     }
 
     [Fact]
     public async Task Nothing_leaves_the_machine_without_TLS()
     {
-        var transport = new Transport(new Answering(), TimeProvider.System, new DebugLog(t => t));
+        var log = new DebugLog(t => t);
+        var transport = new Transport(new Answering(), TimeProvider.System, log);
 
         Assert.True((await transport.Send(new WebRequest("GET", "http://gateway.test/x"))).TransportError);
+        Assert.EndsWith("http://gateway.test/x: not over TLS", Assert.Single(log.Lines));
         Assert.Equal(200, (await transport.Send(new WebRequest("GET", "http://127.0.0.1:1/x"))).Status);
         Assert.Equal(200, (await transport.Send(new WebRequest("GET", "https://gateway.test/x"))).Status);
     }
@@ -128,6 +195,42 @@ public class TransportTests
         time.Advance(TimeSpan.FromSeconds(1));
         Assert.True(givenUp.IsCancellationRequested);
         Assert.True((await reply).TransportError);
+    }
+
+    const string Empty = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
+
+    static Transport Network => new(Transport.Network(), TimeProvider.System, new DebugLog(t => t));
+
+    /// <summary>A server that gives these answers in turn. Where there is none it hangs up.</summary>
+    sealed class Host : IDisposable
+    {
+        readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+        public Host(params string?[] answers)
+        {
+            listener.Start();
+            _ = Serve(new Queue<string?>(answers));
+        }
+
+        public string Address => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+        public List<string> Asked { get; } = [];
+
+        async Task Serve(Queue<string?> answers)
+        {
+            while (answers.Count > 0)
+            {
+                using var client = await listener.AcceptTcpClientAsync();
+                var request = new byte[4096];
+                while (await client.GetStream().ReadAsync(request) is > 0 and var length)
+                {
+                    Asked.Add(Encoding.Latin1.GetString(request, 0, length));
+                    if (!answers.TryDequeue(out var answer) || answer == null) break;
+                    await client.GetStream().WriteAsync(Encoding.Latin1.GetBytes(answer));
+                }
+            }
+        }
+
+        public void Dispose() => listener.Dispose();
     }
 
     sealed class Answering : HttpMessageHandler

@@ -124,7 +124,11 @@ public sealed partial class WireFormatTests : IDisposable
     [InlineData("prepareSellDigitalProducts", "coupon_serial", "serial", "lineItem[0]")]
     [InlineData("prepareUpdateMarketPlaceProduct", "bike|city bike", "guitar", "")]
     [InlineData("prepareUpdateMarketPlaceProduct", "\"tag\"", "\"tags\"", "characteristicsValue[0]")]
-    public void A_sellers_own_lists_are_checked_entry_by_entry(string name, string part, string changed, string wrong)
+    [InlineData("prepareActivatePortofolioStandardOffer", "\"payment_methods\"", "\"payment\"", "productCharacteristic[0].name")]
+    [InlineData("prepareOverWritePortofolioPegaOffer", "\"delete\"", "\"remove\"", "productOrderItem")]
+    [InlineData("prepareSaveBundleCombination", "\"selected\"", "\"chosen\"", "status")]
+    [InlineData("prepareRewardActivateProduct", "COUPON-7", "COUPON-8", "")]
+    public void Bodies_are_checked_down_to_their_lists(string name, string part, string changed, string wrong)
     {
         var contract = new Contract();
         var request = Build(contract.Blocks.First(b => b.Name == name));

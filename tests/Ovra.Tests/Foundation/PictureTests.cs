@@ -2,6 +2,10 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Controls;
+using Ovra.Engine;
+using Ovra.Foundation.Pictures;
+using Ovra.Home;
+using SkiaSharp;
 using Xunit;
 
 namespace Ovra.Tests.Foundation;
@@ -73,6 +77,84 @@ public class PictureTests
         await Show(app, "tile-flowers.png");
         await app.Until(() => !app.Shows("tile-flowers.png"), "the picture again");
         Assert.Equal(2, Downloads(app, "tile-flowers.png"));
+    }
+
+    /// <summary>As on a full disk.</summary>
+    [AvaloniaFact]
+    public async Task Where_no_file_can_be_written_pictures_show_all_the_same()
+    {
+        await using var app = await TestApp.SignedIn();
+        var folder = app.App.Device.DataFolder;
+        File.Delete(Path.Combine(folder, "dashboard.txt"));
+        Directory.CreateDirectory(Path.Combine(folder, "dashboard.txt"));
+        Directory.CreateDirectory(Path.Combine(folder, "Images"));
+        File.WriteAllText(Path.Combine(folder, "Images", "Album"), "no folder");
+
+        await Show(app, "tile-flowers.png");
+
+        await app.Until(() => !app.Shows("tile-flowers.png"), "the picture");
+    }
+
+    /// <summary>It tells what the customer has seen, and when.</summary>
+    [AvaloniaFact]
+    public async Task The_log_of_pictures_ends_with_the_sign_in()
+    {
+        await using var app = await TestApp.SignedIn();
+        var log = Path.Combine(app.App.Device.DataFolder, "dashboard.txt");
+        await app.Until(() => File.Exists(log), "its first line");
+
+        app.App.Session.SignOut();
+
+        Assert.False(File.Exists(log));
+    }
+
+    [AvaloniaFact]
+    public async Task An_address_shows_no_file_outside_the_apps_folder()
+    {
+        await using var app = await TestApp.SignedIn();
+        var folder = Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, "own")).FullName;
+        var elsewhere = Path.GetTempFileName();
+        await File.WriteAllBytesAsync(elsewhere, Picture(10, 10), TestContext.Current.CancellationToken);
+        File.Copy(elsewhere, Path.Combine(folder, "a.png"));
+
+        Assert.True(await Loads(app, Path.Combine(folder, "a.png")));
+        Assert.False(await Loads(app, folder + string.Concat(Enumerable.Repeat("/..", 20)) + elsewhere));
+        File.Delete(elsewhere);
+    }
+
+    [AvaloniaFact]
+    public async Task A_damaged_menu_picture_counts_as_missing()
+    {
+        await using var app = await TestApp.SignedIn();
+        var record = new SplashMenuItem(Json.Object(("key", "damaged"), ("name", app.Operator.Address + "pictures/tile-flowers.png")));
+        var file = app.App.Home.Images.PathOf(record.key);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        await File.WriteAllTextAsync(file, "no picture", TestContext.Current.CancellationToken);
+
+        Assert.True(await Loads(app, app.App.Home.Images.Of(record)));
+    }
+
+    /// <summary>A file of some kilobytes can claim a size that takes gigabytes to read.</summary>
+    [AvaloniaFact]
+    public void A_picture_of_a_monstrous_size_is_none()
+    {
+        Assert.True(PictureFiles.IsPicture(Picture(7000, 7000)));
+        Assert.False(PictureFiles.IsPicture(Picture(7000, 7200)));
+    }
+
+    static byte[] Picture(int width, int height)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Gray8));
+        using var file = pixels.Encode(SKEncodedImageFormat.Png, 100);
+        return file.ToArray();
+    }
+
+    static async Task<bool> Loads(TestApp app, string address)
+    {
+        var load = app.App.Pictures.loadImage(address, new PixelSize(10, 10), default).AsTask();
+        await app.Until(() => load.IsCompleted, "the picture");
+        using var picture = await load;
+        return picture != null;
     }
 
     [AvaloniaFact]

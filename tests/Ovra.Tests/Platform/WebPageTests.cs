@@ -70,6 +70,21 @@ public class WebPageTests
     }
 
     [AvaloniaTheory]
+    [InlineData("tel:+35542123456", true, 1)]
+    [InlineData("mailto:ana@ovra.test", true, 1)]
+    [InlineData("tel:+35542123456", false, 0)]
+    [InlineData("file:///etc/passwd", true, 0)]
+    public async Task A_page_starts_another_program_only_by_a_tap(string address, bool byTap, int started)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Webview.openWebviewWithUrl("https://kinohena.example/tickets");
+
+        app.Phone.Page.GoTo(address, byTap: byTap);
+
+        Assert.Equal(started, app.OpenedOutside.Count);
+    }
+
+    [AvaloniaTheory]
     [InlineData("https://kinohena.example/programme.pdf", 1)]
     [InlineData("file:///usr/share/applications/terminal.desktop", 0)]
     public async Task A_pages_file_goes_to_the_system_only_by_a_web_address(string file, int opened)

@@ -45,6 +45,7 @@ public sealed class FEImageCacheUtils
             Forget();
             // Photos of the customer are among the files.
             clearDirectory(generalImagesCacheDirectory);
+            general.DeleteLogFile(Cons.dashboardLog);
         };
     }
 

@@ -55,9 +55,12 @@ public sealed class LoadImageUtils : IPictures
     }
 
     Task<SharedPicture?> Load(string url, PixelSize place, CancellationToken abandoned) =>
-        url.StartsWith(ownFolder, StringComparison.Ordinal) ? ownFiles.loadImageLocally(url, place, abandoned)
+        IsOwnFile(url) ? ownFiles.loadImageLocally(url, place, abandoned)
         : cache.IsActive ? cache.loadTextureLocallyOrDownloadAndSave(url, place, abandoned)
         : loadAndAddImage(url, place, abandoned);
+
+    /// <summary>Addresses come from afar, and one may begin with our folder only to lead out of it.</summary>
+    bool IsOwnFile(string url) => url.StartsWith(ownFolder, StringComparison.Ordinal) && !url.Contains("/../") && !url.Contains('\0');
 
     /// <summary>The direct download: nothing is kept.</summary>
     async Task<SharedPicture?> loadAndAddImage(string url, PixelSize place, CancellationToken gone)

@@ -9,6 +9,9 @@ namespace Ovra.Foundation.Pictures;
 /// <summary>Fetches and decodes picture files beside the UI thread, a few at a time, so that a fast scroll floods neither network nor processor.</summary>
 sealed class PictureFiles(Transport transport)
 {
+    /// <summary>Pixels of the largest picture that is read. A small file can claim to be of any size, and that is what reading it takes.</summary>
+    const long Largest = 50_000_000;
+
     readonly SemaphoreSlim downloads = new(6), decoders = new(Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
 
     /// <param name="gone">Nobody waits for it any more: what has not begun never does.</param>
@@ -29,7 +32,7 @@ sealed class PictureFiles(Transport transport)
     public async Task<SharedPicture?> Decode(Func<byte[]?> read, PixelSize place, CancellationToken gone)
     {
         await decoders.WaitAsync(CancellationToken.None);
-        try { return gone.IsCancellationRequested ? null : await Task.Run(() => read() is { } file ? Decode(file, place) : null); }
+        try { return gone.IsCancellationRequested ? null : await Task.Run(() => read() is { } file ? GetTexture2DFromBytes(file, place) : null); }
         finally { decoders.Release(); }
     }
 
@@ -43,15 +46,15 @@ sealed class PictureFiles(Transport transport)
 
     public static bool IsPicture(byte[] file)
     {
-        var picture = Decode(file, new(1, 1));
+        var picture = GetTexture2DFromBytes(file, new(1, 1));
         picture?.GiveBack();
         return picture != null;
     }
 
-    static SharedPicture? Decode(byte[] file, PixelSize place)
+    static SharedPicture? GetTexture2DFromBytes(byte[] file, PixelSize place)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
-        if (codec == null) return null;
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > Largest) return null;
         var whole = new PixelSize(codec.Info.Width, codec.Info.Height);
         var size = Covering(place, whole);
         // Large photos are read smaller at once, which takes a fraction of the time and memory.

@@ -13,6 +13,7 @@ public sealed class SaveLoadImageHandler
     readonly GeneralFunctions general;
     readonly DebugLog log;
     readonly Lock writing = new();
+    readonly Dictionary<string, string> addresses = [];
 
     internal SaveLoadImageHandler(PictureFiles files, GeneralFunctions general, DebugLog log) => (this.files, this.general, this.log) = (files, general, log);
 
@@ -37,6 +38,13 @@ public sealed class SaveLoadImageHandler
         return failure == null;
     }
 
+    /// <summary>What to show for a picture: its file if there is one, otherwise its address.</summary>
+    public string Of(string localSavePath, string url)
+    {
+        addresses[localSavePath] = url;
+        return File.Exists(localSavePath) ? localSavePath : url;
+    }
+
     internal async Task<SharedPicture?> loadImageLocally(string filePath, PixelSize place, CancellationToken gone)
     {
         var failure = "There is no picture.";
@@ -45,8 +53,12 @@ public sealed class SaveLoadImageHandler
             try { return File.ReadAllBytes(filePath); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { failure = e.Message; return null; }
         }, place, gone);
-        if (picture == null && !gone.IsCancellationRequested) Failed($"Failed To Load Data from: {filePath.Replace('/', '\\')} Excetion Message {failure}");
-        return picture;
+        if (picture != null || gone.IsCancellationRequested) return picture;
+        Failed($"Failed To Load Data from: {filePath.Replace('/', '\\')} Excetion Message {failure}");
+        // A damaged file counts as none.
+        if (!addresses.TryGetValue(filePath, out var url)) return null;
+        var reply = await files.Download(url, TimeOut, gone);
+        return reply.Status == 200 ? await files.Decode(() => reply.Bytes, place, gone) : null;
     }
 
     void Failed(string message)

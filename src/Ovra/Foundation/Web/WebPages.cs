@@ -60,11 +60,11 @@ public sealed class WebPages
         bool Calls(Uri to) => options.Callback is { Length: > 0 } callback && to.AbsoluteUri.StartsWith(callback, StringComparison.OrdinalIgnoreCase);
         if (device.WebViews.Create(new(options.Scripts, to => allows(to) && !Calls(to))) is not { } view) return null;
         var page = new WebPage(view, address, options, texts);
-        view.Refused += to =>
+        view.Refused += (to, byTap) =>
         {
             if (Calls(to)) page.CallBack(to);
-            // A link to a phone number or a mail address does what it does in a browser.
-            else if (to.Scheme is "tel" or "mailto") device.Addresses.OpenIfHarmless(to);
+            // A tapped link to a phone number or a mail address does what it does in a browser. A page by itself starts no program.
+            else if (byTap && to.Scheme is ("tel" or "mailto")) device.Addresses.OpenIfHarmless(to);
         };
         view.FileCame += file =>
         {
