@@ -90,6 +90,7 @@ public class CameraTests
         app.Phone.CameraSize = new PixelSize(4000, 2000);
         await app.Use("takePicture");
         await app.Use("Shutter");
+        await app.Use("idCardPrivacyConsentToggle");
         await app.Use("uploadRequestedImages");
         await app.Sees("idCardSentForApprovalPanel");
 
