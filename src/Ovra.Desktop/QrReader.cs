@@ -13,8 +13,8 @@ sealed class QrReader : IQrReader
     public Task<QrCode?> Read(Bitmap picture) => Task.Run(() =>
     {
         // It finds a code however it is turned, so the library's own turning would only take time.
-        var reader = new BarcodeReaderGeneric { Options = new DecodingOptions { TryHarder = true, TryInverted = true, PossibleFormats = [BarcodeFormat.QR_CODE] } };
-        var found = reader.Decode(Pixels(picture));
+        var options = new DecodingOptions { TryHarder = true, TryInverted = true, PossibleFormats = [BarcodeFormat.QR_CODE] };
+        var found = new BarcodeReaderGeneric { Options = options }.Decode(Pixels(picture));
         return found == null ? null : new QrCode(found.BarcodeFormat.ToString(), found.Text);
     });
 

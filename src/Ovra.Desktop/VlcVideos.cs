@@ -24,12 +24,16 @@ sealed class VlcVideos : IVideos
     /// <summary>The library is there, and so are the parts that play.</summary>
     public bool CanPlay => isInstalled.Value && vlc.IsValueCreated;
 
-    public IVideo? Open(Uri address, PixelSize place) =>
-        Open(vlc => new Media(vlc, address, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio"), whole => Fit(whole, place), Task.CompletedTask);
+    public IVideo? Open(Uri address, PixelSize place)
+    {
+        Media Film(LibVLC vlc) => new(vlc, address, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
+        return Open(Film, whole => Fit(whole, place), Task.CompletedTask);
+    }
 
     /// <param name="fit">How large its pictures come, by their own size.</param>
     /// <param name="before">It is opened only after this.</param>
-    public VlcVideo? Open(Func<LibVLC, Media> media, Func<PixelSize, PixelSize> fit, Task before) => isInstalled.Value ? new VlcVideo(vlc, media, fit, before) : null;
+    public VlcVideo? Open(Func<LibVLC, Media> media, Func<PixelSize, PixelSize> fit, Task before) =>
+        isInstalled.Value ? new VlcVideo(vlc, media, fit, before) : null;
 
     /// <summary>What is but a thread narrower or lower than its place fills it.</summary>
     static PixelSize Fit(PixelSize whole, PixelSize place)

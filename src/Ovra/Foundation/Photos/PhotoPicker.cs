@@ -84,6 +84,7 @@ public sealed partial class PhotoPicker : ObservableObject
         int Side(int length) => Math.Max(1, (int)Math.Round(length * scale));
         using var pixels = new SKBitmap(Side(photo.Width), Side(photo.Height), SKColorType.Bgra8888, SKAlphaType.Premul);
         using var place = pixels.PeekPixels();
-        return photo.ScalePixels(place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), SKImageCachingHint.Disallow) ? PictureFiles.Copy(pixels) : null;
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        return photo.ScalePixels(place, smooth, SKImageCachingHint.Disallow) ? PictureFiles.Copy(pixels) : null;
     });
 }
