@@ -20,7 +20,8 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         if (surroundings.GetAwaiter().GetResult() is not { } around) return;
         var (door, settings, stored, network, operatorAtHome) = around;
 
-        var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, () => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [], () => desktop.Shutdown());
+        IEnumerable<Contact> People() => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [];
+        var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, People, () => desktop.Shutdown(), settings.Camera);
         var firstFrame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         var app = new OvraApp(device, settings, new RepliesAfterFirstFrame(network, firstFrame.Task), TimeProvider.System, stored);
         Dispatcher.UIThread.UnhandledException += (_, e) =>

@@ -7,12 +7,18 @@ namespace Ovra.Desktop;
 static class DesktopDevice
 {
     /// <param name="people">Whom the customer knows besides those in the address book's file.</param>
-    public static Device Make(string dataFolder, Func<TopLevel> window, Func<IEnumerable<Contact>> people, Action quit) => new()
+    /// <param name="camera">The source to use instead of the first video device.</param>
+    public static Device Make(string dataFolder, Func<TopLevel> window, Func<IEnumerable<Contact>> people, Action quit, string camera = "")
     {
-        DataFolder = dataFolder, Network = new DesktopNetwork(), Addresses = new DesktopAddresses(), Quit = quit,
-        WebViews = new GtkWebViews(), Videos = new VlcVideos(), Speaker = new SoundCard(), PdfReader = new PdfReader(), QrReader = new QrReader(),
-        Files = new DesktopFiles(window), Clipboard = new DesktopClipboard(window), Permissions = new DesktopPermissions(),
-        AddressBook = new DesktopAddressBook(dataFolder, people),
-        AppVersion = typeof(DesktopDevice).Assembly.GetName().Version!.ToString(3),
-    };
+        var videos = new VlcVideos();
+        return new()
+        {
+            DataFolder = dataFolder, Network = new DesktopNetwork(), Addresses = new DesktopAddresses(), Quit = quit,
+            WebViews = new GtkWebViews(), Videos = videos, Camera = new VlcCamera(videos, camera), Speaker = new SoundCard(),
+            PdfReader = new PdfReader(), QrReader = new QrReader(),
+            Files = new DesktopFiles(window), Clipboard = new DesktopClipboard(window), Permissions = new DesktopPermissions(),
+            AddressBook = new DesktopAddressBook(dataFolder, people),
+            AppVersion = typeof(DesktopDevice).Assembly.GetName().Version!.ToString(3),
+        };
+    }
 }

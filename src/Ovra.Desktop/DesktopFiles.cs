@@ -29,8 +29,6 @@ sealed class DesktopFiles(Func<TopLevel> window) : IFiles
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; } // somebody else's, or gone by now
     }
 
-    public Task<PickedFile?> TakePhoto() => Pick(FileKind.Picture, "");
-
     public async Task<bool> Save(string name, byte[] content)
     {
         using var file = await window().StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = name, DefaultExtension = Path.GetExtension(name), ShowOverwritePrompt = true });

@@ -1,6 +1,8 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
 using Avalonia.Media.Imaging;
+using Avalonia.Platform;
 using Ovra.Platform;
-using SkiaSharp;
 using ZXing;
 using ZXing.Common;
 
@@ -10,19 +12,31 @@ sealed class QrReader : IQrReader
 {
     public Task<QrCode?> Read(Bitmap picture) => Task.Run(() =>
     {
-        using var pixels = Pixels(picture);
-        var reader = new BarcodeReaderGeneric { AutoRotate = true, Options = new DecodingOptions { TryHarder = true, TryInverted = true, PossibleFormats = [BarcodeFormat.QR_CODE] } };
-        var found = reader.Decode(new RGBLuminanceSource(pixels.Bytes, pixels.Width, pixels.Height, RGBLuminanceSource.BitmapFormat.BGRA32));
+        // It finds a code however it is turned, so the library's own turning would only take time.
+        var options = new DecodingOptions { TryHarder = true, TryInverted = true, PossibleFormats = [BarcodeFormat.QR_CODE] };
+        var found = new BarcodeReaderGeneric { Options = options }.Decode(Pixels(picture));
         return found == null ? null : new QrCode(found.BarcodeFormat.ToString(), found.Text);
     });
 
-    /// <summary>Four bytes for each, whatever the picture was read from: a bitmap hands out its own pixels in some formats only.</summary>
-    static SKBitmap Pixels(Bitmap picture)
+    static RGBLuminanceSource Pixels(Bitmap picture)
     {
-        using var file = new MemoryStream();
-        picture.Save(file, new PngBitmapEncoderOptions());
-        file.Position = 0;
-        using var codec = SKCodec.Create(file);
-        return SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        var size = picture.PixelSize;
+        // The camera's pictures are read several times a second.
+        var pixels = ArrayPool<byte>.Shared.Rent(size.Width * size.Height * 4);
+        var pinned = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        try
+        {
+            // Without transparency nothing has to be converted, and the fourth byte may be anything.
+            var (alpha, format) = picture.AlphaFormat == AlphaFormat.Opaque
+                ? (AlphaFormat.Opaque, RGBLuminanceSource.BitmapFormat.BGR32)
+                : (AlphaFormat.Unpremul, RGBLuminanceSource.BitmapFormat.BGRA32);
+            picture.CopyPixels(new LockedFramebuffer(pinned.AddrOfPinnedObject(), size, size.Width * 4, picture.Dpi, PixelFormat.Bgra8888, alpha, null));
+            return new RGBLuminanceSource(pixels, size.Width, size.Height, format);
+        }
+        finally
+        {
+            pinned.Free();
+            ArrayPool<byte>.Shared.Return(pixels);
+        }
     }
 }

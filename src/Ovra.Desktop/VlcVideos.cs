@@ -22,13 +22,38 @@ sealed class VlcVideos : IVideos
         return new LibVLC("--quiet", "--no-xlib", "--no-video-title-show", "--no-osd", "--no-spu", "--avcodec-hw=none", "--no-lua", "--swscale-mode=0");
     });
 
-    public IVideo? Open(Uri address, PixelSize place) => isInstalled.Value ? new VlcVideo(vlc, address, place) : null;
+    /// <summary>The library is there, and so are the parts that play.</summary>
+    public bool CanPlay => isInstalled.Value && vlc.IsValueCreated;
+
+    public IVideo? Open(Uri address, PixelSize place)
+    {
+        Media Film(LibVLC vlc)
+        {
+            var film = WebAddress.Follow(address) ?? throw new VLCException("The address leads to no video.");
+            return new(vlc, film, ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
+        }
+        return Open(Film, whole => Fit(whole, place), Task.CompletedTask);
+    }
+
+    /// <param name="fit">How large its pictures come, by their own size.</param>
+    /// <param name="before">It is opened only after this.</param>
+    public VlcVideo? Open(Func<LibVLC, Media> media, Func<PixelSize, PixelSize> fit, Task before) =>
+        isInstalled.Value ? new VlcVideo(vlc, media, fit, before) : null;
+
+    /// <summary>What is but a thread narrower or lower than its place fills it.</summary>
+    static PixelSize Fit(PixelSize whole, PixelSize place)
+    {
+        const int thread = 4;
+        var scale = Math.Min((double)place.Width / whole.Width, (double)place.Height / whole.Height);
+        int Side(int length, int room) => length * scale > room - thread ? room : Math.Max(2, (int)(length * scale));
+        return new PixelSize(Side(whole.Width, place.Width), Side(whole.Height, place.Height));
+    }
 }
 
 /// <summary>All calls go to VLC one after the other from the background, since some of them wait for its threads.</summary>
 sealed class VlcVideo : IVideo
 {
-    readonly PixelSize place;
+    readonly Func<PixelSize, PixelSize> fit;
     /// <summary>VLC may draw. While it pauses, it would convert the same picture twelve times a second.</summary>
     readonly ManualResetEventSlim moving = new(true);
     Task work;
@@ -38,21 +63,21 @@ sealed class VlcVideo : IVideo
     volatile bool isPaused, isDisposed, isPrepared, isDrawn;
     long milliseconds, length;
 
-    public VlcVideo(Lazy<LibVLC> vlc, Uri address, PixelSize place)
+    public VlcVideo(Lazy<LibVLC> vlc, Func<LibVLC, Media> open, Func<PixelSize, PixelSize> fit, Task before)
     {
-        this.place = place;
-        work = Task.Run(() =>
+        this.fit = fit;
+        work = before.ContinueWith(_ =>
         {
             if (isDisposed) return;
-            try { Start(vlc.Value, address); }
+            try { Start(vlc.Value, open); }
             // The library is there, but not the parts that play.
             catch (VLCException) { Tell(() => Failed?.Invoke()); }
-        });
+        }, TaskScheduler.Default);
     }
 
-    void Start(LibVLC vlc, Uri address)
+    void Start(LibVLC vlc, Func<LibVLC, Media> open)
     {
-        using var media = new Media(vlc, WebAddress.Follow(address) ?? throw new VLCException("The address leads to no video."), ":network-caching=500", SoundCard.IsThere ? ":audio" : ":no-audio");
+        using var media = open(vlc);
         player = new MediaPlayer(media) { EnableKeyInput = false, EnableMouseInput = false };
         player.SetVideoFormatCallbacks(Format, null);
         player.SetVideoCallbacks(Lock, Unlock, Display);
@@ -74,6 +99,21 @@ sealed class VlcVideo : IVideo
     public TimeSpan Length => TimeSpan.FromMilliseconds(Volatile.Read(ref length));
     public TimeSpan Position => TimeSpan.FromMilliseconds(Volatile.Read(ref milliseconds));
     public IImage? Picture => isDrawn && !isDisposed ? picture : null;
+    /// <summary>Once it has been disposed: VLC has let go of its source.</summary>
+    public Task Released => work;
+
+    /// <summary>The picture of this moment; null before the first one.</summary>
+    public Task<Bitmap?> Copy()
+    {
+        var copy = work.ContinueWith(_ =>
+        {
+            if (!isDrawn || isDisposed) return null;
+            using var now = picture!.Lock();
+            return new Bitmap(PixelFormat.Bgra8888, AlphaFormat.Opaque, now.Address, now.Size, now.Dpi, now.RowBytes);
+        }, TaskScheduler.Default);
+        work = copy;
+        return copy;
+    }
 
     void Tell(Action what) => Dispatcher.UIThread.Post(() => { if (!isDisposed) what(); });
 
@@ -137,25 +177,17 @@ sealed class VlcVideo : IVideo
 
     uint Format(ref nint opaque, nint chroma, ref uint width, ref uint height, ref uint pitches, ref uint lines)
     {
-        Marshal.Copy("RV32"u8.ToArray(), 0, chroma, 4);
+        // The one format that a picture is drawn from as it lies there; any other would be converted again.
+        Marshal.Copy("BGRA"u8.ToArray(), 0, chroma, 4);
         // What VLC offers here is rounded up to whole blocks.
         uint seenWidth = 0, seenHeight = 0;
         if (player!.Size(0, ref seenWidth, ref seenHeight) && seenWidth > 0) (width, height) = (seenWidth, seenHeight);
-        var size = Fit(width, height);
-        if (picture?.PixelSize != size) picture = new WriteableBitmap(size, new Vector(96, 96), PixelFormats.Bgr32, AlphaFormat.Opaque);
+        var size = fit(new PixelSize((int)width, (int)height));
+        if (picture?.PixelSize != size) picture = new WriteableBitmap(size, new Vector(96, 96), PixelFormat.Bgra8888, AlphaFormat.Opaque);
         using var first = picture.Lock();
         (width, height, pitches, lines) = ((uint)size.Width, (uint)size.Height, (uint)first.RowBytes, (uint)size.Height);
         Size = size;
         return 1;
-    }
-
-    /// <summary>What is but a thread narrower or lower than its place fills it.</summary>
-    PixelSize Fit(double width, double height)
-    {
-        const int thread = 4;
-        var scale = Math.Min(place.Width / width, place.Height / height);
-        int Side(double length, int room) => length * scale > room - thread ? room : Math.Max(2, (int)(length * scale));
-        return new PixelSize(Side(width, place.Width), Side(height, place.Height));
     }
 
     nint Lock(nint opaque, nint planes)

@@ -8,6 +8,7 @@ using Ovra.Events;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Links;
+using Ovra.Foundation.Photos;
 using Ovra.Foundation.Pictures;
 using Ovra.Foundation.Share;
 using Ovra.Foundation.Sound;
@@ -64,7 +65,8 @@ public sealed class OvraApp
         Webview = new UniWebviewController(WebPages);
         Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device, Stage), device, Log);
         Share = new ShareSheet(Overlays, texts, device, Stage);
-        Photos = new PhotoPicker(device, notices);
+        Viewfinder = new Viewfinder(device.Camera, texts);
+        Photos = new PhotoPicker(device, notices, Overlays, texts, Stage, Viewfinder);
         Sounds = new Sounds(device.Speaker, Store);
         Videos = new Videos(device, notices);
 
@@ -125,6 +127,7 @@ public sealed class OvraApp
     public UniWebviewController Webview { get; }
     public ContactListPluginWrapper Contacts { get; }
     public ShareSheet Share { get; }
+    public Viewfinder Viewfinder { get; }
     public PhotoPicker Photos { get; }
     public Sounds Sounds { get; }
     public Videos Videos { get; }

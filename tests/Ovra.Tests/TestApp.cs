@@ -114,7 +114,8 @@ public sealed partial class TestApp : IAsyncDisposable
         var device = new Device
         {
             DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9",
-            WebViews = Phone, Videos = Phone, Speaker = Phone, Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
+            WebViews = Phone, Videos = Phone, Camera = Phone, Speaker = Phone,
+            Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
         };
         app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Wire(this), Time);
         shown = withPhone ? new PhoneWindow(app, Operator) : new Window { Width = 390, Height = 844, Content = new AppView(app) };

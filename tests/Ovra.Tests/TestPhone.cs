@@ -2,12 +2,14 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
+using Avalonia.Threading;
 using Ovra.Platform;
+using Xunit;
 
 namespace Ovra.Tests;
 
 /// <summary>The phone around the app: a test says what the customer picks there and what a page does, and sees what the app asked for.</summary>
-public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissions, IClipboard, IAddressBook, IPdfReader, IQrReader
+public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, IPermissions, IClipboard, IAddressBook, IPdfReader, IQrReader
 {
     // ---- web pages
 
@@ -39,12 +41,24 @@ public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissio
         return Videos[^1];
     }
 
+    /// <summary>Why there is no live picture; null while the camera works.</summary>
+    public CameraFault? CameraFault { get; set; }
+    public PixelSize CameraSize { get; set; } = new(640, 360);
+    /// <summary>How often the camera has been switched on and not off again.</summary>
+    public int CamerasOn { get; private set; }
+
+    ILivePicture ICamera.Open(int longestSide)
+    {
+        CamerasOn++;
+        return new TestCamera(CameraFault, CameraSize, longestSide, off: () => CamerasOn--);
+    }
+
     void ISpeaker.Play(Tones sound) => Heard.Add(sound);
     void ISpeaker.Loop(Tones? sound) => Music = sound;
 
     // ---- files, permissions, clipboard
 
-    /// <summary>What the customer picks next, in the camera or any file dialog; null cancels.</summary>
+    /// <summary>What the customer picks next in any file dialog; null cancels.</summary>
     public PickedFile? Picks { get; set; }
     /// <summary>The dialogs that have been open.</summary>
     public List<FileKind> Asked { get; } = [];
@@ -64,8 +78,13 @@ public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissio
         return new PickedFile(name, file.ToArray());
     }
 
-    Task<PickedFile?> IFiles.Pick(FileKind kind, string title) { Asked.Add(kind); return Task.FromResult(Picks); }
-    Task<PickedFile?> IFiles.TakePhoto() => Task.FromResult(Picks);
+    Task<PickedFile?> IFiles.Pick(FileKind kind, string title)
+    {
+        Assert.NotEqual("", title);
+        Asked.Add(kind);
+        return Task.FromResult(Picks);
+    }
+
 
     Task<bool> IFiles.Save(string name, byte[] content)
     {
@@ -83,7 +102,7 @@ public sealed class TestPhone : IWebViews, IVideos, ISpeaker, IFiles, IPermissio
     // ---- contacts and documents
 
     public List<Contact> Contacts { get; } = [new("Besa Hoxha", ["+355 69 123 4567"]), new("Çelik Dema", ["069 765 4321"])];
-    /// <summary>The code in whatever picture is read next.</summary>
+    /// <summary>The code in whatever picture is read next, and in what the camera sees.</summary>
     public string? QrText { get; set; }
     /// <summary>Pages of the next PDF; none when the file is no PDF.</summary>
     public int PdfPages { get; set; } = 2;
@@ -214,4 +233,36 @@ public sealed class TestVideo(Uri address) : IVideo
     void IVideo.Play() => (IsPaused, IsPlaying) = (false, IsPrepared);
     void IVideo.Pause() => (IsPaused, IsPlaying) = (true, false);
     void IDisposable.Dispose() => IsReleased = true;
+}
+
+/// <summary>A camera whose first picture, or whose fault, comes a moment after it has been switched on.</summary>
+sealed class TestCamera : ILivePicture
+{
+    readonly PixelSize size;
+    readonly Action off;
+
+    public TestCamera(CameraFault? fault, PixelSize whole, int longestSide, Action off)
+    {
+        var scale = Math.Min(1, (double)longestSide / Math.Max(whole.Width, whole.Height));
+        (size, this.off) = (new((int)(whole.Width * scale), (int)(whole.Height * scale)), off);
+        Dispatcher.UIThread.Post(() =>
+        {
+            if (fault is { } why) Failed?.Invoke(why);
+            else
+            {
+                Picture = See();
+                Drawn?.Invoke();
+            }
+        });
+    }
+
+    public event Action<CameraFault>? Failed;
+    public event Action? Drawn;
+    public IImage? Picture { get; private set; }
+
+    Bitmap See() => new(new MemoryStream(TestPhone.Photo(size.Width, size.Height).Content));
+
+    Task<Bitmap?> ILivePicture.Take() => Task.FromResult(Picture == null ? null : See());
+
+    void IDisposable.Dispose() => off();
 }

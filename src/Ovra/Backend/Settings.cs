@@ -58,6 +58,9 @@ public sealed partial class Settings(Json file, Uri localOperator)
     /// <summary>Where the identity provider leads a login in the system's browser; from there it comes back as a link.</summary>
     public string IdentityCallback => Text("identityCallback", new Uri(localOperator, "identity/back").AbsoluteUri);
 
+    /// <summary>What to use instead of the first video device: another one, or a Motion-JPEG file that stands in for it.</summary>
+    public string Camera => Text("camera", "");
+
     // The app's own links
     public string AppHost => Text("appHost", "app.ovra.test");
     public string WebHost => Text("webHost", "ovra.test");

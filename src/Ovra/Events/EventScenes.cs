@@ -35,7 +35,10 @@ static class EventScenes
         app.Scenes.Add("LoveBox", scene => new LoveBoxView { DataContext = new ValentineManager(scene, Services()) });
         app.Scenes.Add("GiftBox", scene => new GiftBoxView { DataContext = new GiftBoxManager(scene, Services()) });
         app.Scenes.Add("FlowerBox", scene => new FlowerBoxView { DataContext = new FlowerBoxManager(scene, Services()) });
-        app.Scenes.Add("loveQrCodeScanner", scene => new ScannerView { DataContext = new ValentineQRCodeScannerManager(scene, Services(), app.Photos, app.Sounds) });
+        app.Scenes.Add("loveQrCodeScanner", scene => new ScannerView
+        {
+            DataContext = new ValentineQRCodeScannerManager(scene, Services(), app.Viewfinder, app.Photos, app.Sounds),
+        });
 
         Partner("OnlineGaming", HomeBubble.OnlineGaming, "OnlineGaming", "online_gaming_name", scene => new OnlineGamingView { DataContext = new OnlineGaming(scene, Services()) });
         Partner("Cola", HomeBubble.cocacola, "CocaCola", "CocaCola_name", scene => new ColaView { DataContext = new Cola(scene, Services()) });

@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Photos;
 using Ovra.Foundation.Share;
 using Ovra.Marketplace.Products;
 using Ovra.Platform;

@@ -9,6 +9,7 @@ public sealed record Device
     public required IAddresses Addresses { get; init; }
     public required IWebViews WebViews { get; init; }
     public required IVideos Videos { get; init; }
+    public required ICamera Camera { get; init; }
     public required ISpeaker Speaker { get; init; }
     public required IFiles Files { get; init; }
     public required IPermissions Permissions { get; init; }

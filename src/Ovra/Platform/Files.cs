@@ -8,9 +8,6 @@ public interface IFiles
     /// <summary>Null when the customer picks nothing.</summary>
     Task<PickedFile?> Pick(FileKind kind, string title);
 
-    /// <summary>A new photo from the camera; a desktop lets the customer choose one.</summary>
-    Task<PickedFile?> TakePhoto();
-
     /// <summary>False when the customer keeps it nowhere. A place that cannot be written to throws, as a file does.</summary>
     Task<bool> Save(string name, byte[] content);
 }

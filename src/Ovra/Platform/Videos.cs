@@ -13,21 +13,26 @@ public interface IVideos
     IVideo? Open(Uri address, PixelSize place);
 }
 
-/// <summary>One video. Its events come on the UI thread; it is released by disposing it.</summary>
-public interface IVideo : IDisposable
+/// <summary>A picture that changes by itself. Its events come on the UI thread; it is released by disposing it.</summary>
+public interface IMovingPicture : IDisposable
+{
+    event Action? Drawn;
+
+    /// <summary>Null before the first one.</summary>
+    IImage? Picture { get; }
+}
+
+public interface IVideo : IMovingPicture
 {
     /// <summary>Size and length are known.</summary>
     event Action? Prepared;
     event Action? Ended;
     event Action? Failed;
-    /// <summary>The picture has changed.</summary>
-    event Action? Drawn;
 
     bool IsPrepared { get; }
     PixelSize Size { get; }
     TimeSpan Length { get; }
     TimeSpan Position { get; }
-    IImage? Picture { get; }
 
     void Play();
     void Pause();

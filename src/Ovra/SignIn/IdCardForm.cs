@@ -5,6 +5,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Photos;
 using Ovra.Platform;
 
 namespace Ovra.SignIn;

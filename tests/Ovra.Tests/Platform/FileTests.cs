@@ -30,7 +30,7 @@ public class FileTests
         await using var app = await TestApp.SignedIn();
         app.Phone.Picks = new PickedFile("photo.jpg", CameraPhoto(orientation));
 
-        using var photo = await app.App.Photos.FromCamera(maximum);
+        using var photo = await app.App.Photos.FromGallery("Photo", maximum);
 
         Assert.Equal(new PixelSize(width, height), photo!.PixelSize);
         var file = new MemoryStream();
@@ -46,14 +46,14 @@ public class FileTests
         foreach (var content in (byte[][])[[], [.. "a letter"u8], CameraPhoto(1)[..60]])
         {
             app.Phone.Picks = new PickedFile("photo.jpg", content);
-            Assert.Null(await app.App.Photos.FromCamera(100));
+            Assert.Null(await app.App.Photos.FromGallery("Photo", 100));
             await app.Sees("DeviceNotice", "That is not a picture");
             await app.Use("DeviceNoticeUnderstood");
             await app.Until(() => !app.Shows("DeviceNotice"), "the notice to go");
         }
 
         app.Phone.Picks = null;
-        Assert.Null(await app.App.Photos.FromCamera(100));
+        Assert.Null(await app.App.Photos.FromGallery("Photo", 100));
         app.Settle();
         Assert.False(app.Shows("DeviceNotice"));
     }

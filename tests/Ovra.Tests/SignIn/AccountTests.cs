@@ -94,6 +94,7 @@ public class AccountTests
         app.Tap("editProfile");
         app.Tap("changePicture");
         app.Tap("takePicture");
+        await app.Use("Shutter");
         await app.Sees("photo");
         app.Tap("changePicture");
         app.Tap("revertPicture");

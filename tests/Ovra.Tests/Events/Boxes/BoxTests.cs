@@ -60,12 +60,7 @@ public class BoxTests
         await using var app = await TestApp.SignedIn(line: ana => (ana.BoxOpened, ana.Credit) = (Today, 20));
         await app.Open("LoveBox");
         await app.Use("goToQrScanScene");
-        app.Phone.Picks = TestPhone.Photo(40, 40);
-        await app.Use("StartScanner");
-        await app.Sees("TextHeader", "no code");
-
         app.Phone.QrText = "BORA-0002";
-        await app.Use("StartScanner");
         await app.Sees("awesomePopUp", "It's a match!");
         await app.AgreeAndReload();
         await app.Sees("Hearts", "10");
