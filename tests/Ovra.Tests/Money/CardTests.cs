@@ -97,6 +97,29 @@ public class CardTests
     }
 
     [AvaloniaFact]
+    public async Task A_new_card_is_saved_although_the_sign_in_has_expired()
+    {
+        await using var app = await Opened();
+        app.Operator.ExpireTokens();
+        Fill(app, Mastercard);
+        await Done(app, "added");
+        Assert.Equal(1, app.Asked("prepareIDAASRefreshToken"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("prepareCreateInstrumentID")]
+    [InlineData("prepareCreateCustomerPaymentInstrument")]
+    public async Task A_processor_that_refuses_its_own_token_gets_no_other_and_the_form_stays(string call)
+    {
+        await using var app = await Opened();
+        app.RefuseNext(call, 401);
+        Fill(app, Mastercard);
+        await app.Sees("errorMessagePanel");
+        Assert.Equal("5555 5555 5555 4444", app.TextOf("cardNrInputField"));
+        Assert.Equal((1, 0), (app.Asked(call), app.Asked("prepareIDAASRefreshToken")));
+    }
+
+    [AvaloniaFact]
     public async Task The_default_card_goes_only_when_it_is_the_last()
     {
         await using var app = await Opened();
