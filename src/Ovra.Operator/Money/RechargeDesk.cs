@@ -52,9 +52,9 @@ sealed class RechargeDesk
     {
         if (bank.Find(call.Field("id")) is not { } payment) return Page(null);
         if (payment.Step == PaymentStep.Paid) return Answer.SeeOther(AddressOf(payment));
-        if (call.Field("expiry").Split('/') is not [var month, var year] || call.Field("code").Length < 3
-            || Bank.Read(call.Field("number").Replace(" ", ""), month, "20" + year.Trim(), local.Time.GetUtcNow()) is not { } card)
-            return Page(payment, problem: "wrong-card");
+        var (month, year) = Expiry(call.Field("expiry"));
+        if (call.Field("code").Length < 3 || Bank.Read(call.Field("number").Replace(" ", ""), month, year, local.Time.GetUtcNow()) is not { } card)
+            return Page(payment, problem: "wrong-card", typed: call);
         payment.Return = () =>
         {
             bank.Settle(payment);
@@ -64,9 +64,21 @@ sealed class RechargeDesk
         return payment.Step == PaymentStep.AsksForCode ? Answer.SeeOther($"{bank.ChallengePage}?id={payment.Id}") : payment.Return();
     }
 
-    Answer Page(Payment? payment, string? step = null, string? problem = null, string? language = null) => local.Documents.Page("recharge.html",
+    /// <summary>Takes 09/29 as well as 9/29, 0929 and 09/2029.</summary>
+    static (string Month, string Year) Expiry(string typed)
+    {
+        var digits = string.Concat(typed.Where(char.IsAsciiDigit));
+        var month = typed.IndexOf('/') is > 0 and var slash ? typed[..slash].Trim() : digits[..Math.Min(2, digits.Length)];
+        var year = digits[Math.Min(month.Length, digits.Length)..];
+        return (month, year.Length == 2 ? "20" + year : year);
+    }
+
+    /// <param name="typed">What was sent, to be put right instead of typed again. The security code is asked for each time.</param>
+    Answer Page(Payment? payment, string? step = null, string? problem = null, string? language = null, Call? typed = null) => local.Documents.Page("recharge.html",
         ("language", (language ?? payment?.Language) == "en" ? "en" : "sq"),
         ("step", step ?? (payment == null ? "over" : payment.Step == PaymentStep.Paid ? "paid" : "card")),
         ("problem", problem ?? (payment?.Step == PaymentStep.Declined ? "declined" : "")),
-        ("id", payment?.Id ?? ""), ("amount", $"{payment?.Amount}"), ("number", payment == null ? "" : "0" + payment.Receiver.Number[3..]));
+        ("id", payment?.Id ?? ""), ("amount", $"{payment?.Amount}"), ("number", payment == null ? "" : "0" + payment.Receiver.Number[3..]),
+        // Last, since what somebody typed may look like a gap.
+        ("card", typed?.Field("number") ?? ""), ("expiry", typed?.Field("expiry") ?? ""));
 }

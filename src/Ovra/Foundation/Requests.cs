@@ -115,8 +115,13 @@ public sealed partial class Requests
         var reply = await Send(request, handling).WaitAsync(closed);
         if (IsExpired(reply, handling) && handling.Resends && session.CanRenew(request))
         {
-            if (await session.Renew(request).WaitAsync(closed)) reply = await transport.Send(request).WaitAsync(closed);
-            else reply = WebReply.Failed("The sign-in could not be renewed.");
+            if (await session.Renew(request).WaitAsync(closed)) reply = await Send(request, handling).WaitAsync(closed);
+            else
+            {
+                reply = WebReply.Failed("The sign-in could not be renewed.");
+                // The refusal was an answer: the order has not been carried out, and nobody need wonder.
+                if (handling.Order != null) handling = handling with { Order = null, Unanswered = null };
+            }
         }
         // The asker waits on meanwhile: it would take a renewal for a failure, and say so.
         if (customer == session.Customer && IsExpired(reply, handling) && session.TakeOver(request, scene) is { } renewal)

@@ -180,6 +180,29 @@ public class CardPaymentTests
         Assert.Equal(950, app.Line().Credit);
     }
 
+    [AvaloniaTheory]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public async Task A_sign_in_that_expires_on_the_way_is_renewed_and_the_payment_goes_on(bool atBank, bool canRenew)
+    {
+        await using var app = await CardTests.Opened();
+        app.Tap("FriendTab");
+        app.Type("receiverInput", "0691000003");
+        app.Type("amountToRechargeInput", "2500");
+        if (!atBank) app.Operator.ExpireTokens();
+        await Pay(app);
+        var listener = await Answer(app, confirms: true);
+        if (atBank) app.Operator.ExpireTokens();
+        if (!canRenew) (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareIDAASRefreshToken", 1);
+        app.Phone.Page.GoTo(listener);
+
+        await app.Sees(canRenew ? "successPanel" : "errorMessagePanel", canRenew ? "has gone to 0691000003" : "could not reach");
+        Assert.False(app.Shows("Trouble"), "A payment that was refused cannot have gone through.");
+        Assert.Equal(("0691000003", "2500"), (app.TextOf("receiverInput"), app.TextOf("amountToRechargeInput")));
+        Assert.Equal((950, canRenew ? 3140 : 640), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
+    }
+
     [AvaloniaFact]
     public async Task A_device_check_that_fails_or_a_card_that_is_declined_pays_nothing()
     {

@@ -62,6 +62,7 @@ public class CardTests
     [InlineData(Mastercard, "0426", "737", "DateField", "Check the date")]
     [InlineData(Mastercard, "1329", "737", "DateField", "Check the date")]
     [InlineData(Mastercard, "07", "737", "DateField", "Check the date")]
+    [InlineData(Mastercard, "07/299", "737", "DateField", "Check the date")]
     [InlineData(Mastercard, "0729", "73", "CodeField", "3 or 4")]
     [InlineData(Mastercard, "", "737", "errorMessagePanel", "fill in all")]
     public async Task A_form_that_is_wrong_is_not_sent(string number, string expiry, string code, string where, string message)
@@ -94,6 +95,31 @@ public class CardTests
         app.PressBack();
         app.Tap("AddCard");
         Assert.Equal("", app.TextOf("cardNrInputField"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_new_card_is_saved_with_its_year_written_out_and_although_the_sign_in_has_expired()
+    {
+        await using var app = await Opened();
+        app.Operator.ExpireTokens();
+        Fill(app, Mastercard, expiry: "7/2029");
+        await Done(app, "added");
+        Assert.Equal(1, app.Asked("prepareIDAASRefreshToken"));
+        var saved = app.Operator.State.Wallets[app.Line().WalletId].Cards[^1];
+        Assert.Equal((7, 2029), (saved.Month, saved.Year));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("prepareCreateInstrumentID")]
+    [InlineData("prepareCreateCustomerPaymentInstrument")]
+    public async Task A_processor_that_refuses_its_own_token_gets_no_other_and_the_form_stays(string call)
+    {
+        await using var app = await Opened();
+        app.RefuseNext(call, 401);
+        Fill(app, Mastercard);
+        await app.Sees("errorMessagePanel");
+        Assert.Equal("5555 5555 5555 4444", app.TextOf("cardNrInputField"));
+        Assert.Equal((1, 0), (app.Asked(call), app.Asked("prepareIDAASRefreshToken")));
     }
 
     [AvaloniaFact]

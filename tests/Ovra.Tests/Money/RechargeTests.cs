@@ -31,7 +31,10 @@ public class RechargeTests
         var id = await ToThePage(app);
         Assert.False(app.Phone.Page.RunsScripts);
 
-        Assert.Contains("class=\"card declined\"", (await app.Browse("recharge/card", $"id={id}&number=4000000000000002&expiry=09/29&code=123")).Page);
+        var wrong = (await app.Browse("recharge/card", $"id={id}&number=4000000000000003&expiry=0929&code=123")).Page;
+        Assert.Contains("value=\"4000000000000003\"", wrong);
+        Assert.DoesNotContain("value=\"123\"", wrong);
+        Assert.Contains("class=\"card declined\"", (await app.Browse("recharge/card", $"id={id}&number=4000000000000002&expiry=0929&code=123")).Page);
         for (var sent = 0; sent < 2; sent++) Assert.Contains("class=\"paid ", (await app.Browse("recharge/card", $"id={id}&number=4111111111111111&expiry=09/29&code=123")).Page);
         Assert.Equal((950, 1140), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
         Assert.DoesNotContain(app.Operator.Received, r => r.Call.Text.Contains("4111111111111111"));
@@ -60,6 +63,8 @@ public class RechargeTests
 
     [AvaloniaTheory]
     [InlineData("069100000", "500", false)]
+    [InlineData("1234567890", "500", false)]
+    [InlineData("355355691000", "500", false)]
     [InlineData("0691000001", "99", false)]
     [InlineData("0691000001", "100", true)]
     [InlineData("0691000001", "10000", true)]

@@ -73,7 +73,7 @@ partial class PaymentMainScript
 
     async Task UpdateDefaultPaymentMethod(string customerTokenId, string CS_AccessToken, string defaultCardId)
     {
-        if (await Tell(Http.prepareUpdateDefaultPaymentMethod(customerTokenId, CS_AccessToken, defaultCardId), Opening)) TellDone("card_default_updated");
+        if (await Tell(Http.prepareUpdateDefaultPaymentMethod(customerTokenId, CS_AccessToken, defaultCardId), Changing)) TellDone("card_default_updated");
         else ForgetCards();
     }
 
@@ -95,9 +95,9 @@ partial class PaymentMainScript
     async Task DeletePaymentMethod(string customerTokenId, string CS_AccessToken, string CardId)
     {
         var request = Http.prepareDeletePaymentMethod(customerTokenId, CS_AccessToken, CardId);
-        if (await Try(request, Opening) is not { } reply) ForgetCards();
+        if (await Try(request, Changing) is not { } reply) ForgetCards();
         else if (reply.Status is 200 or 204) TellDone("card_removed");
-        else Refused(request, reply, Opening);
+        else Refused(request, reply, Changing);
     }
 
     // ---- adding
@@ -115,17 +115,17 @@ partial class PaymentMainScript
     async Task CreateInstrumentID(string cardCypher, string cardType, string keyID, string expirationMonth, string expirationYear, string securityCode)
     {
         var request = Http.prepareCreateInstrumentID(cardCypher, cardType, keyID, expirationMonth, expirationYear, securityCode);
-        if (await Try(request, Step) is not { } reply) return;
+        if (await Try(request, AtProcessor) is not { } reply) return;
         instrumentId = reply.Body["_embedded"]["icsReply"]["instrumentIdentifier"]["id"];
         // The processor's own words are for engineers.
         if (reply.Status == 400) Requests.ErrorPanel.specificErrorCustomMessage(Texts["card_refused"], Texts["recharge_close"]);
-        else if (reply.Status != 200 || instrumentId == "") Requests.Unreadable(Scene, request, reply, Step);
+        else if (reply.Status != 200 || instrumentId == "") Requests.Unreadable(Scene, request, reply, AtProcessor);
         else await generateCS_TOKEN(Cons.CustomerCreatePaymentInstrument_CS, Base64(HttpCollections.CardBody(instrumentId, expirationMonth, expirationYear, cardType)), "POST");
     }
 
     async Task CreateCustomerPaymentInstrument(string customerTokenId, string CS_AccessToken, string instrumentId, string expirationMonth, string expirationYear, string cardType)
     {
-        if (!await Tell(Http.prepareCreateCustomerPaymentInstrument(customerTokenId, CS_AccessToken, instrumentId, expirationMonth, expirationYear, cardType), Step with { Success = 201 })) return;
+        if (!await Tell(Http.prepareCreateCustomerPaymentInstrument(customerTokenId, CS_AccessToken, instrumentId, expirationMonth, expirationYear, cardType), AtProcessor with { Success = 201 })) return;
         cardMng_ref.closeAddCard();
         TellDone("card_added");
     }

@@ -8,8 +8,14 @@ namespace Ovra.Money.Cards;
 // The way to the card processor: who the customer is there, and a token for each call.
 partial class PaymentMainScript
 {
-    /// <summary>Without these steps the screen is of no use: trying again opens it afresh.</summary>
-    static Handling Opening => Step with { TryAgain = null };
+    /// <summary>Without these steps the screen is of no use: trying again opens it afresh, and so does an expired sign-in.</summary>
+    static Handling Opening => Step with { TryAgain = null, Resends = false };
+
+    /// <summary>The processor's calls carry a token of their own. A refused one is not about the sign-in, and no other may take its place.</summary>
+    static Handling AtProcessor => Step with { Renews = Renewal.Never, Resends = false };
+
+    /// <summary>After a change that was refused or got lost, the cards are read again.</summary>
+    static Handling Changing => AtProcessor with { TryAgain = null };
 
     /// <summary>What the processor knows the customer by, in place of the phone number.</summary>
     readonly string truncatedHashedMsisdn;

@@ -12,8 +12,11 @@ namespace Ovra.Money.Cards;
 /// <summary>Tops up the own or a friend's number with a card that the card processor keeps.</summary>
 public sealed partial class PaymentMainScript : Screen
 {
-    /// <summary>Nothing of this screen goes into an error report, and what was typed stays after a failure.</summary>
-    static readonly Handling Step = new() { Renews = Renewal.OnEvery401, Reports = false, TryAgain = Handling.OnlyClose };
+    /// <summary>
+    /// A step at the operator's gateway. Nothing of this screen goes into an error report, and what was typed stays, also when the
+    /// sign-in expires between two steps: somebody who has pressed "pay" must not find a fresh form without a word.
+    /// </summary>
+    static readonly Handling Step = new() { Renews = Renewal.OnEvery401, Resends = true, Reports = false, TryAgain = Handling.OnlyClose };
 
     readonly PreferenceStore store;
     readonly Settings settings;

@@ -14,7 +14,7 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
 
     [ObservableProperty] public partial string cardNrInputField { get; set; } = "";
     [ObservableProperty] public partial string cardNameInputField { get; set; } = "";
-    /// <summary>Month and year, two digits each: 07/29.</summary>
+    /// <summary>Month and year: 07/29, or written out 07/2029.</summary>
     [ObservableProperty] public partial string cardDateInputField { get; set; } = "";
     [ObservableProperty] public partial string ccvInputField { get; set; } = "";
     public dropIndex Brand { get; } = new();
@@ -27,7 +27,7 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
     internal string cardName => cardNameInputField;
     internal string cardCVV => ccvInputField;
     internal string cardMonth => cardDateInputField.Split('/')[0];
-    internal string cardYear => "20" + cardDateInputField.Split('/')[^1];
+    internal string cardYear => cardDateInputField.Split('/')[^1] is { Length: 4 } written ? written : "20" + cardDateInputField.Split('/')[^1];
 
     [RelayCommand] public void openAddCard() => (cardManagmentPanel, addCardPanel) = (false, true);
     public void closeAddCard() => addCardPanel = false;
@@ -69,7 +69,7 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
     bool IsStillValid()
     {
         var now = time.GetLocalNow();
-        return cardDateInputField is [_, _, '/', _, _] && int.TryParse(cardMonth, out var month) && month is >= 1 and <= 12
+        return cardDateInputField is [_, _, '/', _, _] or [_, _, '/', '2', '0', _, _] && int.TryParse(cardMonth, out var month) && month is >= 1 and <= 12
             && int.TryParse(cardYear, out var year) && year * 12 + month >= now.Year * 12 + now.Month;
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class OnlineRecharge(
     {
         analytics.Track("EventsScene", "EventType", "Online_Recharge – Continue_Button");
         var amount = IsOtherChosen ? otherAmount : selectedAmount ?? "";
-        if (rechargeMsisdn.Length < 10 || !IsPayable(amount))
+        if (PhoneNumbers.Local(rechargeMsisdn) == null || !IsPayable(amount))
         {
             Requests.ErrorPanel.specificErrorCustomMessage(Texts["recharge_validation_tx_fail_description"], Texts["recharge_close"]);
             return;
@@ -84,9 +84,8 @@ public sealed partial class OnlineRecharge(
     public Task callRecharge() => Run(() =>
     {
         analytics.Track("EventsScene", "EventType", "Online_Recharge – Confirm_Button");
-        var number = ConfirmedLines[0].Value;
         // Typed with the country code, it must not get a second one.
-        return ReCharge(ConfirmedAmount, "355" + (PhoneNumbers.Local(number) ?? number).TrimStart('0'));
+        return ReCharge(ConfirmedAmount, "355" + PhoneNumbers.Local(ConfirmedLines[0].Value)![1..]);
     });
 
     async Task ReCharge(string rechargeAmount, string receiverMsisdn)
