@@ -19,7 +19,7 @@ static class OffersScenes
 
         app.BubblePanels.Add(HomeBubble.video, () => app.Texts.getStringFromSplash("videopass", "VideoPass_title"), scene =>
         {
-            var pass = new videoPromo(scene, app.Requests, app.Texts, app.Navigation, app.General);
+            var pass = new videoPromo(scene, app.Requests, app.Texts);
             // Its questions cover the whole screen, not only the bubble's panel.
             new SceneOverlay(scene, app.Overlays, new VideoPassPanels { DataContext = pass }).Open();
             return new VideoPassView { DataContext = pass };

@@ -8,8 +8,7 @@ using Ovra.Home.Bubbles;
 namespace Ovra.Offers;
 
 /// <summary>The video pass in its bubble at home, for credit or for KCoins. The backend says with which the customer can pay.</summary>
-public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, GeneralFunctions general)
-    : Screen(scene, requests), IReadsWhenShown
+public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests), IReadsWhenShown
 {
     const string WithBalance = "pay_with_balance", WithKCoin = "pay_with_kcoin", BalanceScheme = "BALANCE_BUNDLE_ID", KCoinScheme = "KCOIN_BUNDLE_ID";
 
@@ -24,6 +23,9 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     public bool MoreInfoBtn => !LoadingBtn && !IsOffered;
     [ObservableProperty] public partial string videoPassAmoutField { get; private set; } = "";
     [ObservableProperty] public partial string videoPassCoinField { get; private set; } = "";
+    /// <summary>A way of paying for which the product has no id could order nothing.</summary>
+    [ObservableProperty] public partial bool ActivateBtn { get; private set; }
+    [ObservableProperty] public partial bool KcoinsBtn { get; private set; }
     /// <summary>An order came to nothing, and the backend gave no reason.</summary>
     [ObservableProperty] public partial bool OrderFailed { get; private set; }
 
@@ -48,7 +50,10 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
         promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent with { Blocks = false }))?[0] ?? Json.Missing;
         videoPassAmoutField = Price(WithBalance) is { Exists: true } credit ? $"{credit["finalPrice"]["value"]} {Texts["VideoPass_leke"]}" : "";
         videoPassCoinField = Price(WithKCoin)["finalPrice"]["value"];
-        (IsOffered, LoadingBtn) = (promotionalProductToActivate.Exists, false);
+        ActivateBtn = Product(BalanceScheme).Id != "";
+        KcoinsBtn = Product(KCoinScheme).Id != "";
+        IsOffered = ActivateBtn || KcoinsBtn;
+        LoadingBtn = false;
     }
 
     Json Price(string payment) => promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
@@ -60,17 +65,16 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     void Check(string payment, string price, Action activate)
     {
-        if (Price(payment)["type"] == "recharge") NotEnough(payment, "");
+        if (Price(payment)["type"] == "recharge") NotEnough();
         if (Price(payment)["type"] == "activate")
             Question.Ask(Texts["VideoPass_confirmationText"], $"{Texts["VideoPass_confirmation_amount"]} {price}", Texts["VideoPass_Yes_Button"], activate, Texts["VideoPass_No_Button"]);
     }
 
-    /// <param name="payment">What fell short; "" when the backend has refused for another reason.</param>
-    void NotEnough(string payment, string message)
+    /// <param name="message">The backend's own reason.</param>
+    void NotEnough(string message = "")
     {
-        var (title, text) = (message != "" ? message : Texts["VideoPass_not_enough_amount_title"], Texts["VideoPass_not_enough_amount_subtitle"]);
-        if (payment == WithBalance && general.isNumberKorvanet()) noCreditPanel.Ask(title, text, Texts["VideoPass_top_up"], navigation.openTopUp, Texts["VideoPass_close"]);
-        else noCreditPanel.Tell(title, text, Texts["VideoPass_close"]);
+        var title = message != "" ? message : Texts["VideoPass_not_enough_amount_title"];
+        noCreditPanel.Tell(title, Texts["VideoPass_not_enough_amount_subtitle"], Texts["VideoPass_close"]);
     }
 
     void activatePromoVideoWithAmount()
@@ -103,7 +107,7 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         var reply = await Try(request, Silent with { Order = "video pass" });
         OrderFailed = reply?.Status is not (200 or 400);
-        if (reply?.Status == 400) NotEnough(reply.ErrorCode == WebReply.NoCredit ? WithBalance : "", reply.Message);
+        if (reply?.Status == 400) NotEnough(reply.Message);
         // Home is read again afterwards, or it would show the credit of before.
         if (reply?.Status == 200)
             congratsPanel.Tell(Texts["VideoPass_title_Succesful_confirmation"], Texts["VideoPass_subtitle_Succesful_confirmation"], Texts["VideoPass_close"], () => Scene.Stage.Reload());

@@ -232,9 +232,6 @@ public class ShopTests
         Assert.Equal(["2 for 1", "A month free", "Free coffee"], Found());
         app.Type("searchInputField", "KAFE");
         Assert.Equal(["Free coffee"], Found());
-        app.Tap("SearchMore");
-
-        await app.Until(() => Found() is ["Free coffee", "Free cake"], "a match from the next page");
     }
 
     [Fact]

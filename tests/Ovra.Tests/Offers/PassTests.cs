@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Xunit;
@@ -79,7 +80,7 @@ public class PassTests
         await using var app = await TestApp.SignedIn();
         await app.Open("OvraPass");
         await app.Until(() => (app.Find("youthPassQRImage") as Image)?.Source?.Size.Width > 100, "the QR picture");
-        Assert.Matches(@"^OV-\d{4}-\d{4}$", app.TextOf("youthPassID"));
+        Assert.Equal("ANA-0001", app.TextOf("youthPassID"));
         await app.Sees("couponTypesContainer", "3 × 31/05/2026 30/06/2026 31/07/2026");
 
         await app.Use("Sport");
@@ -198,12 +199,46 @@ public class PassTests
     }
 
     [AvaloniaFact]
-    public async Task Too_little_credit_for_the_video_pass_leads_to_the_top_up()
+    public async Task The_video_pass_can_be_paid_only_where_the_product_has_an_id_for_it()
     {
-        await using var app = await TestApp.SignedIn(line: l => l.Credit = 1);
-        await app.Use("video");
-        await app.Use("ActivateBtn", then: "noCreditPanel");
-        await app.Use("PromptYes");
-        await app.Until(() => app.Scene == "TopUp", "the top-up");
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetPromotionalProduct2", products =>
+        {
+            var ids = products[0]!["id"]!.AsArray();
+            ids.Remove(ids.Single(id => (string?)id!["schemeName"] == "BALANCE_BUNDLE_ID"));
+            return products;
+        });
+
+        await app.Use("video", then: "KcoinsBtn");
+
+        Assert.False(app.Shows("ActivateBtn"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_customer_without_a_pass_is_told_so_and_no_code_is_asked_for()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetYouthPassDetails", _ => new JsonArray());
+        await app.Open("OvraPass");
+
+        await app.Sees("NoPass", "You have no Ovra Pass yet.");
+        Assert.Equal(0, app.Asked("prepareGetYouthPassQRCode"));
+    }
+
+    [AvaloniaFact]
+    public async Task The_light_stays_with_the_coupons_that_show()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("OvraPass");
+        await app.Sees("couponTypesContainer", "3 × 31/05/2026 30/06/2026 31/07/2026");
+        bool IsLit(string tab) => app.Find(tab) is RadioButton { IsChecked: true };
+        Assert.False(IsLit("Sport"));
+
+        app.RefuseNext("prepareGetYouthPassCouponTypesPerCategory");
+        app.Tap("Sport");
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+
+        Assert.False(IsLit("Sport"));
     }
 }

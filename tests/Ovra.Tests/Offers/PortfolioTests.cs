@@ -209,7 +209,7 @@ public class PortfolioTests
     [InlineData(4, "4 5 6 7 8 9 10", "xxxxxxx", "xxx....")]
     [InlineData(6, "4 5 6 7 8 9 10 11 12 13 14 15 16 17", "..xxxxxxx.....", "..xxx.........")]
     [InlineData(30, "25 26 27 28 29 30 31 1 2 3 4 5 6 7", ".....xxxxxxx..", ".....xxx......")]
-    [InlineData(10, "11 12 13 14 15 16 17", "xxxxxx.", "xx.....")]
+    [InlineData(10, "4 5 6 7 8 9 10 11 12 13 14 15 16 17", "......xxxxxxx.", "......xxx.....")]
     public async Task The_calendar_counts_from_today_and_reaches_the_last_day_on_offer(int today, string days, string bookable, string threeDays)
     {
         await using var app = await TestApp.SignedIn();

@@ -13,10 +13,11 @@ public sealed partial class knMoreMainController(Scene scene, Requests requests,
 
     async Task GetPreferences()
     {
-        var (request, handling) = (Http.prepareRewardGetPreferences(), new Handling { Renews = Renewal.OnEvery401 });
+        var request = Http.prepareRewardGetPreferences();
+        var handling = new Handling { Renews = Renewal.OnEvery401, TryAgain = Handling.OnlyClose, AfterRefusal = () => Scene.Stage.Reload() };
         if (await Try(request, handling) is not { } reply) return;
         if (reply.Status is not (200 or 201)) Refused(request, reply, handling);
-        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling);
+        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling with { Reports = false });
     }
 
     [RelayCommand] public void GoBack() => navigation.openMainMenu();

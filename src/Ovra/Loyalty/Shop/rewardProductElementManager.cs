@@ -46,6 +46,8 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public string ValidUntil => returnExpirationdate();
     public long coinsAmount => returnCoins();
     public string coinsField => $"{coinsAmount} Coins";
+    /// <summary>A line that collects no coins has nothing to do with a price of none.</summary>
+    public string Price => coinsAmount == 0 && !shouldShowCoinsBadge ? texts["more_free"] : coinsField;
     /// <summary>Not open to the customer's tariff plan.</summary>
     public bool IsGreyed { get; set; }
 

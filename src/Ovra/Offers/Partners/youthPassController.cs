@@ -15,6 +15,7 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
 
     [ObservableProperty] public partial string youthPassID { get; private set; } = "";
     [ObservableProperty] public partial Bitmap? youthPassQRImage { get; private set; }
+    [ObservableProperty] public partial bool HasNoPass { get; private set; }
     [ObservableProperty] public partial IReadOnlyList<catTextToggleMngr> categoryItemsList { get; private set; } = [];
     /// <summary>Null until a category has been read.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(noCouponItem), nameof(allItemsBtn))] public partial IReadOnlyList<PartnerVoucher>? couponItemsList { get; private set; }
@@ -37,7 +38,10 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
 
     async Task GetYouthPassDetails()
     {
-        if (await Read(Http.prepareGetYouthPassDetails(), Beside) is { } details) await GetYouthPassQRCode(youthPassID = details[0]["id"][0]["value"]);
+        if (await Read(Http.prepareGetYouthPassDetails(), Beside) is not { } details) return;
+        youthPassID = details[0]["id"][0]["value"];
+        HasNoPass = youthPassID == "";
+        if (!HasNoPass) await GetYouthPassQRCode(youthPassID);
     }
 
     async Task GetYouthPassQRCode(string voucherId)
@@ -54,18 +58,22 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
     {
         if (await Read(Http.prepareGetYouthPassCategories(), Waited) is not { } categories) return;
         categoryItemsList = [.. PartnerVoucher.ListOf(categories).Select(Tab)];
-        categoryItemsList.FirstOrDefault()?.itemButtonAction!();
+        if (categoryItemsList.Count == 0) return;
+        showMenuAtPosition(0);
+        categoryItemsList[0].itemButtonAction!();
     }
 
     catTextToggleMngr Tab(PartnerVoucher category, int index)
     {
         var tab = new catTextToggleMngr
         {
-            itemButtonAction = () =>
+            // The light moves with the coupons: it must not stand over those of another category.
+            itemButtonAction = () => Run(async () =>
             {
-                showMenuAtPosition(index);
-                Run(() => getYouthPassCouponTypesPerCategory("category", category.Id));
-            },
+                if (await getYouthPassCouponTypesPerCategory("category", category.Id)) showMenuAtPosition(index);
+                // The pressed tab has lit itself. Made anew, they show which one is on.
+                else categoryItemsList = [.. categoryItemsList];
+            }),
         };
         tab.setCatName(category.Name);
         return tab;
@@ -76,8 +84,10 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
         foreach (var (index, tab) in categoryItemsList.Index()) tab.toggleChanged(index == positionIndex);
     }
 
-    async Task getYouthPassCouponTypesPerCategory(string category, string voucherID)
+    async Task<bool> getYouthPassCouponTypesPerCategory(string category, string voucherID)
     {
-        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is { } types) couponItemsList = PartnerVoucher.ListOf(types);
+        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is not { } types) return false;
+        couponItemsList = PartnerVoucher.ListOf(types);
+        return true;
     }
 }

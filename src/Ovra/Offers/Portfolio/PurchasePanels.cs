@@ -83,6 +83,8 @@ public sealed class PortofolioLoanConfirmActivatePanelManager(PageTexts texts) :
     public string loanDescription2 => packageDataObject.Loan is { } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
 
     public void setUpAndShow(PortfolioOffer offer, Action newProceedAction) => Show(offer, newProceedAction);
+
+    public void setProceedAction(Action proceedAction) => Hold(packageDataObject, proceedAction);
 }
 
 /// <summary>Names the running bundles that the offer would end.</summary>

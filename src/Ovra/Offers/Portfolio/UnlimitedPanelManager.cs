@@ -31,13 +31,14 @@ public sealed partial class UnlimitedPanelManager : ObservableObject
     [ObservableProperty] public partial string price { get; private set; } = "";
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyBtnPresserCommand))] public partial PortfolioOffer? Chosen { get; private set; }
 
-    /// <summary>Whole weeks from Monday to Sunday, as far as the longest offer reaches; on a Sunday the first is the coming week.</summary>
+    /// <summary>Whole weeks from Monday to Sunday, from this one on and as far as the longest offer reaches.</summary>
     void InitialisePanel(DateTime now)
     {
-        var lastCell = (int)now.DayOfWeek + maxDaysToReserve - 2;
+        var sinceMonday = ((int)now.DayOfWeek + 6) % 7;
+        var lastCell = sinceMonday + maxDaysToReserve - 1;
         daysContainer = [.. Enumerable.Range(0, 7 * Math.Clamp(lastCell / 7 + 1, 1, MostWeeks)).Select(k =>
         {
-            var days = k - (int)now.DayOfWeek + 2;
+            var days = k - sinceMonday + 1;
             return new UnlimitedDayManager(now.AddDays(days - 1).Day, days, days >= 1 && days <= maxDaysToReserve, UpdateActiveValues);
         })];
         UpdateActiveValues(minDaysToReserve);
