@@ -65,8 +65,7 @@ public abstract partial class HomeController(
         {
             _ = Run(() => getSplashData(Cons.splashVersionNumber, home.General.isNumberKorvanet() ? home.Store.Text(Cons.splashCurrentHashKey) : ""));
             if (!home.General.isNumberKorvanet()) _ = Run(getYouthProfile);
-            if (ReadsEligibility) _ = Run(getDailyRateAndVidedEvizorKcoinsAvailability);
-            else visits.IsEligibilityRead = true;
+            _ = Run(getDailyRateAndVidedEvizorKcoinsAvailability);
             return;
         }
         checkIfDirectoryisCreated();
@@ -163,10 +162,7 @@ public abstract partial class HomeController(
     /// <summary>The customer's picture stands beside the greeting.</summary>
     public virtual bool HasPicture => true;
 
-    /// <summary>Whether the first visit asks if the customer may use coins.</summary>
-    protected virtual bool ReadsEligibility => true;
-
-    /// <summary>Asks that. False when it is still open.</summary>
+    /// <summary>The first visit finds out whether the customer may use coins. False when that is still open.</summary>
     protected virtual Task<bool> ReadEligibility() => home.ReadCoinEligibility(Scene, Closed);
 
     /// <summary>New texts bring new menu pictures.</summary>

@@ -36,6 +36,15 @@ public sealed record HomeServices(
             Analytics.Track("MMbtn", "CollapseMenu", r.text);
         }))];
 
+    /// <summary>What an opened box held. It is open whether or not the answer tells.</summary>
+    public string PrizeOf(Scene scene, WebRequest request, WebReply reply)
+    {
+        var (name, description) = (reply.Body["name"].Text, reply.Body["desc"].Text);
+        if (name != "" || description != "") return Texts.Page("LoveBox").Fill("lovebox_wontext", name, description);
+        Requests.Report(scene, request, reply);
+        return Texts.getStringFromSplash("RedBox", "redbox_prize_unread");
+    }
+
     /// <summary>Finds out whether the customer may use coins. False when that is still open.</summary>
     public async Task<bool> ReadCoinEligibility(Scene scene, CancellationToken closed)
     {

@@ -161,7 +161,7 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     void OpenAwaited()
     {
-        if (awaited != "" && bubblesAnimPool.FirstOrDefault(b => b.bubbleKey == awaited && b.shouldOpenBubble) is { } bubble) showBubbleWithAnimator(bubble);
+        if (awaited != "" && bubblesAnimPool.LastOrDefault(b => b.bubbleKey == awaited && b.shouldOpenBubble) is { } bubble) showBubbleWithAnimator(bubble);
     }
 
     /// <summary>Opens the bubble that a link names by its last part.</summary>

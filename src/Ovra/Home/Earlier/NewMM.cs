@@ -21,7 +21,7 @@ public sealed partial class NewMM(Scene scene, HomeServices home, HomeVisits vis
     [ObservableProperty] public partial MenuItem? agoraPanelGO { get; private set; }
 
     public override bool HasPicture => false;
-    protected override bool ReadsEligibility => false;
+    protected override Task<bool> ReadEligibility() => Task.FromResult(true);
     protected override bool RenewsPictures => Home.Store.Text(Cons.KorOrNot) == "1";
     protected override bool KeepsPictureOf(string type) => type is "bottom" or "dashboard";
     protected override bool LooksForOffersAtOnce => true;

@@ -80,11 +80,7 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
         }
         // It is open now: the next tap leads to its screen, which reads the balances itself.
         flowerBoxObjectInfo = null;
-        var (name, description) = (reply.Body["name"].Text, reply.Body["desc"].Text);
-        // The box is open whether or not the answer says what was in it.
-        var isKnown = name != "" || description != "";
-        Won = isKnown ? Texts["lovebox_wontext"].Replace("{0}", name).Replace("{1}", description) : "";
-        if (!isKnown) Requests.Report(Scene, request, reply);
+        Won = home.PrizeOf(Scene, request, reply);
         Redeemed?.Invoke();
         return true;
     }

@@ -86,8 +86,7 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
             return;
         }
         var texts = home.Texts.Page("LoveBox");
-        var prize = reply.Body.Exists ? texts.Fill("lovebox_wontext", reply.Body["name"].Text, reply.Body["desc"].Text) : MysteryTexts["redbox_prize_unread"];
-        success.Tell(texts["lovebox_wontitle"], prize, texts["lovebox_wonbutton"]);
+        success.Tell(texts["lovebox_wontitle"], home.PrizeOf(Scene, request, reply), texts["lovebox_wonbutton"]);
         loveBoxObjectInfo = Json.Missing;
         await getBalance();
     }
