@@ -30,7 +30,7 @@ public abstract partial class TicketDrawScreen
     /// <summary>More tickets for a gift that was taken earlier today. Without a price to show, nothing is sold.</summary>
     protected void OfferUplift(DailyGiftElementLogic gift)
     {
-        if (gift.Uplift is not { Exists: true } uplift) return;
+        if (gift.Uplift is not { Exists: true } uplift || uplift["name"] == "") return;
         Offer(uplift["valueType"], $"{uplift["@type"]} {uplift["@baseType"]}", () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, uplift["name"]), close: null);
     }
 

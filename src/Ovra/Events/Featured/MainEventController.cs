@@ -54,7 +54,8 @@ public sealed partial class MainEventController : EventScreen
         (IsReading, HasFailed, IsNothingOn) = (false, events == null, events is { Count: 0 });
         if (events is not { Count: > 0 }) return;
         mainEventResponse = events[0];
-        HasTickets = int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
+        var hasId = mainEventResponse["id"][0]["value"] != "";
+        HasTickets = hasId && int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
         if (DateTime.TryParseExact(mainEventResponse["created"]["value"], "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var start))
             (Date, Time) = (start.ToString("dd.MM.yy", CultureInfo.InvariantCulture), start.ToString("HH:mm", CultureInfo.InvariantCulture));
         if (mainEventResponse["parts"]["productOffering"] is { Count: > 0 } coupons) ShowCoupon(coupons[0]);

@@ -87,7 +87,7 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
         IsWaiting = false;
         if (drawn == null) return;
         var prize = new WheelPrize(drawn[0]);
-        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice)) return;
+        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice) || !prize.CanBeGiven) return;
         wheel.items[slice].chance = 1;
         Prize = prize;
     }

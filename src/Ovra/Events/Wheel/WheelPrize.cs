@@ -19,6 +19,8 @@ public sealed class WheelPrize(Json record)
     public bool Overrides => Characteristic("override").Equals("true", StringComparison.OrdinalIgnoreCase);
 
     string Kind => productType.ToLowerInvariant();
+    /// <summary>All but a quote have to be ordered, by their id.</summary>
+    public bool CanBeGiven => IsQuote || productId != "";
     public bool IsQuote => Kind == "quote";
     /// <summary>It is picked up in the rewards.</summary>
     public bool IsReward => Kind is "device" or "coupon";

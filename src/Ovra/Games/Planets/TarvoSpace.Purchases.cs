@@ -29,7 +29,7 @@ public sealed partial class TarvoSpace
 
     public Prompt noBalancePanel { get; } = new();
 
-    static OfferRecord? LastOf(Json offers, string category) => OfferRecord.List(offers).LastOrDefault(offer => offer.Category == category);
+    static OfferRecord? LastOf(Json offers, string category) => OfferRecord.ForSale(offers).LastOrDefault(offer => offer.Category == category);
 
     static string? CreditPrice(OfferRecord offer) => new GameOffer(offer).Credit is { Exists: true } price ? price.Text : null;
 

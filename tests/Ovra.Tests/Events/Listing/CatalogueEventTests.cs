@@ -125,12 +125,18 @@ public class CatalogueEventTests
     {
         await using var app = await TestApp.SignedIn();
         app.Rewrite("prepareGetYouthEventsCategoriesNew", _ => JsonNode.Parse("""
-            [{"name":"Hidden","category":[{"name":"other"}]},{"name":"Bare","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]}]
+            [{"name":"Hidden","category":[{"name":"other"}]},{"name":"Nameless","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]},
+             {"id":"EV-bare","name":"Bare","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]}]
             """)!);
         await app.Open("EventsNew");
         await app.Reach("Bare");
         Assert.False(app.Shows("Hidden"));
         app.Tap("Bare");
         await app.Sees("BuyTicket", "0 ALL");
+        app.PressBack();
+
+        // Nothing can be ordered without its id.
+        await app.Use("Nameless", then: "eventDetailsName");
+        Assert.False(app.Shows("BuyTicket"));
     }
 }

@@ -57,5 +57,5 @@ public class EventStateTests
     [InlineData("ticketevent", "applied", "NoWinner", "", EventAction.TakesPart | EventAction.NoWin)]
     public void A_catalogue_event_offers_what_its_states_allow(string category, string state, string winner, string result, EventAction actions) =>
         Assert.Equal(actions, new CatalogueEvent(Json.Object(
-            ("category", Json.Array(Json.Object(("name", category)))), ("lifecycleStatus", state), ("statusReason", winner), ("description", result))).Actions);
+            ("id", "EV"), ("category", Json.Array(Json.Object(("name", category)))), ("lifecycleStatus", state), ("statusReason", winner), ("description", result))).Actions);
 }

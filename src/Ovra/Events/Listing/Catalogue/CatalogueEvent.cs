@@ -37,7 +37,12 @@ public sealed class CatalogueEvent(Json record)
     static string Day(string moment, IReadOnlyList<string> months) =>
         DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var at) ? $"{at.Day:D2} {months[at.Month - 1].ToUpperInvariant()}" : "";
 
-    public EventAction Actions => (Category, record["lifecycleStatus"].Text, record["statusReason"].Text.ToLowerInvariant()) switch
+    const EventAction Orders = EventAction.Vote | EventAction.EnterDraw | EventAction.BuyTicket | EventAction.ShowQr;
+
+    /// <summary>Without its id nothing of an event can be ordered.</summary>
+    public EventAction Actions => Id != "" ? Offered : Offered & ~Orders;
+
+    EventAction Offered => (Category, record["lifecycleStatus"].Text, record["statusReason"].Text.ToLowerInvariant()) switch
     {
         ("popup", _, _) => EventAction.None,
         ("draw", _, "winner") when record["description"].Text.Equals("qrcodewinner", StringComparison.OrdinalIgnoreCase) => EventAction.Won | EventAction.ShowQr,

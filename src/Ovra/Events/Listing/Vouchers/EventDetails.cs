@@ -30,7 +30,7 @@ public sealed partial class EventDetails : ObservableObject
     public bool NeedsPass { get; private set; }
     [ObservableProperty] public partial Pass? Pass { get; set; }
 
-    public bool CanJoin => Status == StatusButton.Join;
+    public bool CanJoin => Status == StatusButton.Join && (Redirects || Event.Id != "");
     public bool HasApplied => Status == StatusButton.Applied;
     public bool IsExpired => Status == StatusButton.Expired;
     /// <summary>It is booked elsewhere in the app, if at all.</summary>

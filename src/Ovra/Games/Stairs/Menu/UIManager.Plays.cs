@@ -88,7 +88,7 @@ public sealed partial class UIManager
     /// <summary>Null when the backend did not tell.</summary>
     async Task<IEnumerable<GameOffer>?> AskForOffers(string category) =>
         await Try(Http.prepareGetZelvoGameElementsRequest(0, 10, category), Asking with { Blocks = false }) is { Status: 200, Body.Exists: true } reply
-            ? OfferRecord.List(reply.Body).Where(offer => offer.Category == category).Select(offer => new GameOffer(offer))
+            ? OfferRecord.ForSale(reply.Body).Where(offer => offer.Category == category).Select(offer => new GameOffer(offer))
             : null;
 
     [RelayCommand] void OfferPlays() => (refillLifesPanel, buyLivesPanel) = (false, true);
