@@ -38,7 +38,7 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
     async Task getBalanceDetails()
     {
         (IsReading, HasFailed) = (true, false);
-        var list = await Ask(Http.prepareGetBalanceCheckDetails(), new() { Blocks = false, Renews = Renewal.OnEvery401 });
+        var list = await Ask(Http.prepareGetBalanceCheckDetails(), new() { Blocks = false, Renews = Renewal.OnEvery401, Resends = true });
         (IsReading, HasFailed) = (false, list == null);
         if (list == null) return;
         categories = (from category in BalanceRecords.Entries(list)
