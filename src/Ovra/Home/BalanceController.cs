@@ -36,6 +36,7 @@ public sealed partial class BalanceController(
     public Task reloadBalance(Action? loadFinishedCallback = null) => Run(async () =>
     {
         await Wait(0.1);
+        (loadingAnimContainer, HasFailed) = (true, false);
         if (store.Text(Cons.classOfService) == "postpaid") HasCoins = false;
         balancesAnimContainer = general.isNumberKorvanet();
         var reading = balancesAnimContainer ? getAvailableBalanceToSell(loadFinishedCallback) : Task.CompletedTask;
@@ -43,12 +44,7 @@ public sealed partial class BalanceController(
         await reading;
     });
 
-    [RelayCommand]
-    Task ReadAgain()
-    {
-        (loadingAnimContainer, HasFailed) = (true, false);
-        return reloadBalance();
-    }
+    [RelayCommand] Task ReadAgain() => reloadBalance();
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
     {

@@ -34,7 +34,11 @@ public static class BalanceRecords
 /// <param name="Amount">As it was received.</param>
 public sealed record Quantity(string Amount, string Unit)
 {
-    public static Quantity None { get; } = new("–", "");
+    /// <summary>Stands for what is not known.</summary>
+    public const string Missing = "–";
+
+    public static Quantity None { get; } = new(Missing, "");
+    public bool IsMissing => Amount == Missing;
 
     /// <summary>A field of an enterprise reply: the value under "$", its unit in an attribute.</summary>
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);

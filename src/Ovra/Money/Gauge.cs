@@ -8,7 +8,8 @@ public enum BundleItemType { SMS, DATA, VOICE }
 /// <summary>An allowance as every balance screen shows it: what is left, of how much, and a bar.</summary>
 public sealed record Gauge(BundleItemType Type, string Name)
 {
-    public string Amount { get; init; } = "–";
+    public string Amount { get; init; } = Quantity.Missing;
+    public bool IsMissing => Amount == Quantity.Missing;
     public string Unit { get; init; } = "";
     /// <summary>"of 6 GB"</summary>
     public string Total { get; init; } = "";

@@ -15,7 +15,10 @@ static class MoneyScenes
         {
             DataContext = new balanceCheck(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics),
         });
-        app.Scenes.Add("Billing", scene => new BillingView { DataContext = new BillingController(scene, app.Requests, app.Texts, app.Device.PdfReader, app.Navigation) });
+        app.Scenes.Add("Billing", scene => new BillingView
+        {
+            DataContext = new BillingController(scene, app.Requests, app.Texts, app.Store, app.Device.PdfReader, app.Navigation),
+        });
         app.Scenes.Add("OnlineRecharge", scene => new RechargeView
         {
             DataContext = new OnlineRecharge(scene, app.Requests, app.Texts, app.Store, app.Contacts, app.Webview, app.Navigation, app.Analytics),

@@ -88,6 +88,18 @@ public class FailureTests
         Assert.False(app.Shows("BalanceFailed"));
     }
 
+    [AvaloniaFact]
+    public async Task The_balance_tile_shows_that_it_is_read_again()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        var answer = app.Hold("prepareGetAvailableBalanceToSell");
+        _ = ((Ovra.Home.BalanceController)app.Find("BalanceTileContainer")!.DataContext!).reloadBalance();
+        await app.Until(() => !app.Shows("Credit"), "the loader");
+        answer();
+        await app.Sees("Credit", "950");
+    }
+
     [AvaloniaTheory]
     [InlineData("BalanceCheck")]
     [InlineData("BalancaNew")]

@@ -123,6 +123,29 @@ public class BalanceTests
         await app.Until(() => app.Scene == "NewMM", "home");
     }
 
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Details_that_did_not_come_are_asked_for_again(bool byButton)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("BalancaNew");
+        await app.Sees("dataBtn", "4.1 GB");
+        app.RefuseNext("prepareGetBalanceCheckDetails");
+        await app.Use("dataBtn", then: "errorMessagePanel");
+        app.PressBack();
+        await app.Until(() => app.Shows("ReadAgain"), "another try");
+
+        if (byButton) await app.Use("ReadAgain");
+        else
+        {
+            app.PressBack();
+            await app.Use("minutesBtn");
+        }
+        await app.Sees("Categories", "From bundles");
+        Assert.False(app.Shows("ReadAgain"));
+    }
+
     [AvaloniaFact]
     public async Task A_line_with_nothing_is_sent_to_build_a_bundle()
     {

@@ -72,6 +72,22 @@ public class BillTests
     }
 
     [AvaloniaFact]
+    public async Task A_line_without_bills_is_told_why_and_bills_that_did_not_come_are_asked_for_again()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Billing");
+        await app.Sees("NoBills", "you pay when you top up");
+        Assert.False(app.Shows("openPDF"));
+
+        app.RefuseNext("prepareGetBills");
+        app.App.Stage.Reload();
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        await app.Use("ReadAgain", then: "NoBills");
+        Assert.False(app.Shows("ReadAgain"));
+    }
+
+    [AvaloniaFact]
     public async Task A_late_refusal_leaves_the_plan_that_a_second_try_has_brought()
     {
         const string plan = "prepareGetPlanAndCustomerAccountId";

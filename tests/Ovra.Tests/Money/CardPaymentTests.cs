@@ -13,7 +13,7 @@ public class CardPaymentTests
 
     static async Task Pay(TestApp app, int deviceCheck = 200)
     {
-        app.Tap("rechargeBtn");
+        await app.Use("rechargeBtn");
         await Page(app, "local_www/dataCollection.html");
         app.Phone.Page.Finish(deviceCheck);
     }
@@ -113,7 +113,7 @@ public class CardPaymentTests
         app.Tap("FriendTab");
         app.Type("receiverInput", "06910");
         app.Type("amountToRechargeInput", "50");
-        app.Tap("rechargeBtn");
+        await app.Use("rechargeBtn");
         await app.Sees("Receiver", "Write the number like");
         await app.Sees("AmountField", "from 100 to 10000");
 
@@ -256,7 +256,7 @@ public class CardPaymentTests
     public async Task A_payment_without_an_answer_offers_a_look_at_the_top_ups_and_no_second_try(bool wentThrough)
     {
         await using var app = await CardTests.Opened();
-        app.Tap("rechargeBtn");
+        await app.Use("rechargeBtn");
         await Page(app, "dataCollection.html");
         (app.Operator.Switches.Only, app.Operator.Switches.Broken, app.IsOnline) = ("v1/payment", 1, wentThrough);
         app.Phone.Page.Finish();

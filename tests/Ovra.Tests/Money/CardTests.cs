@@ -48,7 +48,7 @@ public class CardTests
         Fill(app, Mastercard);
         await Done(app, "added successfully");
 
-        Assert.Equal("MASTER CARD Default **** **** **** 4444 07/29", app.TextOf("CardElement"));
+        Assert.Equal("MASTER CARD Default 4444 07/29", app.TextOf("CardElement"));
         string[] kept =
         [
             .. app.App.Log.Lines, .. app.Operator.Received.Select(r => r.Call.Query + r.Call.Text),

@@ -28,6 +28,8 @@ public class RechargeTests
         await using var app = await Opened();
         app.Type("rechargeMsisdn", typed);
         app.Tap("Amount500");
+        // However long that has taken, what was entered stays.
+        app.Operator.ExpireTokens();
         var id = await ToThePage(app);
         Assert.False(app.Phone.Page.RunsScripts);
 

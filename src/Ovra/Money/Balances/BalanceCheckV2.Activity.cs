@@ -10,7 +10,7 @@ namespace Ovra.Money.Balances;
 // What has happened on the line, by topic. Nothing of it is read before its tab is chosen.
 partial class BalanceCheckV2
 {
-    static Handling ReadingActivity => Reading with { TryAgain = Handling.OnlyClose };
+    static Handling ReadingActivity => Reading with { TryAgain = Handling.OnlyClose, Resends = true };
 
     int selectedPeriodTypeIndex;
 

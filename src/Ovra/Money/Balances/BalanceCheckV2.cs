@@ -48,7 +48,7 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
             }
         }
         bundlesContainer = [.. report["product"][0]["product"].Select(bundle => new BundleContainerManager(
-            bundle["name"], ExpiryOf(bundle), [.. bundle["bucket"].Select(bucket => BundleDetailItemManager.SetUpItem(bucket, reader)).OfType<Gauge>()]))];
+            bundle["name"], ExpiryOf(bundle), [.. bundle["bucket"].Select(bucket => BundleDetailItemManager.SetUpItem(bucket, reader)).OfType<BundleDetailItemManager>()]))];
         HasNoBundles = bundlesContainer.Count == 0;
     }
 
@@ -73,12 +73,16 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
 
 /// <summary>An active bundle with its allowances.</summary>
 /// <param name="BundleExpireDate">"" where none can be read.</param>
-public sealed record BundleContainerManager(string BundleName, string BundleExpireDate, IReadOnlyList<Gauge> BundleItemsContainer);
+public sealed record BundleContainerManager(string BundleName, string BundleExpireDate, IReadOnlyList<BundleDetailItemManager> BundleItemsContainer);
 
-public static class BundleDetailItemManager
+/// <summary>The row of one allowance of a bundle.</summary>
+/// <param name="refillAction">Fills the allowance up again, where that can be done.</param>
+public sealed record BundleDetailItemManager(Gauge Gauge, Action? refillAction = null)
 {
-    /// <summary>The row of one allowance of a bundle; null for a kind that is not shown.</summary>
-    public static Gauge? SetUpItem(Json bucket, SplashReader texts) => bucket["usageType"].Text switch
+    public void InvokeRefillAction() => refillAction?.Invoke();
+
+    /// <summary>Null for a kind that is not shown.</summary>
+    public static BundleDetailItemManager? SetUpItem(Json bucket, SplashReader texts) => bucket["usageType"].Text switch
     {
         "internet" or "knpass" => SetUpItem(bucket, BundleItemType.DATA, texts),
         "minkomb" or "minnderkomb" => SetUpItem(bucket, BundleItemType.VOICE, texts),
@@ -86,11 +90,11 @@ public static class BundleDetailItemManager
         _ => null,
     };
 
-    static Gauge SetUpItem(Json bucket, BundleItemType type, SplashReader texts)
+    static BundleDetailItemManager SetUpItem(Json bucket, BundleItemType type, SplashReader texts)
     {
         var figures = BalanceRecords.ReportBucket(bucket);
         // The row's name says SMS already.
         if (type == BundleItemType.SMS) figures = new(figures.Remaining with { Unit = "" }, figures.Total with { Unit = "" });
-        return new Gauge(type, bucket["name"]).Showing(figures, texts);
+        return new(new Gauge(type, bucket["name"]).Showing(figures, texts));
     }
 }

@@ -18,10 +18,13 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
     [ObservableProperty] public partial IReadOnlyList<UsageCategory> Shown { get; private set; } = [];
     [ObservableProperty] public partial bool IsReading { get; private set; }
     [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
 
     protected override bool OpensWithScene => false;
 
-    protected override void OnOpen() => _ = Run(getBalanceDetails);
+    protected override void OnOpen() => _ = ReadAgain();
+
+    [RelayCommand] Task ReadAgain() => Run(getBalanceDetails);
 
     /// <param name="gauges">One for each page; those of the first showing stay.</param>
     public void Show(Gauge[] gauges, int page)
@@ -29,14 +32,14 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
         if (headerList.Count == 0) headerList = [.. gauges.Select((gauge, i) => new UsageRing(gauge, new RelayCommand(() => Page = i)))];
         Page = page;
         headerListScrolled();
-        Open();
+        if (HasFailed) _ = ReadAgain(); else Open();
     }
 
     async Task getBalanceDetails()
     {
-        IsReading = true;
-        var list = await Ask(Http.prepareGetBalanceCheckDetails(), new() { Blocks = false, Renews = Renewal.OnEvery401 });
-        IsReading = false;
+        (IsReading, HasFailed) = (true, false);
+        var list = await Ask(Http.prepareGetBalanceCheckDetails(), new() { Blocks = false, Renews = Renewal.OnEvery401, Resends = true });
+        (IsReading, HasFailed) = (false, list == null);
         if (list == null) return;
         categories = (from category in BalanceRecords.Entries(list)
                       let type = Gauge.TypeOf(category["type"]["$"])

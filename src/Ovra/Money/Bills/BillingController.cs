@@ -8,7 +8,8 @@ using Ovra.Platform;
 namespace Ovra.Money.Bills;
 
 /// <summary>The bills of a line with a plan, and the last one as a document.</summary>
-public sealed partial class BillingController(Scene scene, Requests requests, SplashReader reader, IPdfReader pdfReader, SceneTransitioner navigation) : Screen(scene, requests)
+public sealed partial class BillingController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, IPdfReader pdfReader, SceneTransitioner navigation)
+    : Screen(scene, requests)
 {
     /// <summary>The screen renews no sign-in by itself, only when the customer asks it to try again.</summary>
     Handling reading = new() { Renews = Renewal.Never, TryAgain = Handling.OnlyClose };
@@ -22,6 +23,9 @@ public sealed partial class BillingController(Scene scene, Requests requests, Sp
     [ObservableProperty] public partial string lastBillPeriodTxt { get; private set; } = "–";
     [ObservableProperty] public partial IReadOnlyList<ReceiptLine> billsScrollviewItemsContainer { get; private set; } = [];
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(openPDFCommand))] public partial bool HasBills { get; private set; }
+    [ObservableProperty] public partial bool HasNoBills { get; private set; }
+    public string WhyNoBills => Texts[store.Text(Cons.classOfService) == "prepaid" ? "Billing_none_prepaid" : "Billing_none_yet"];
+    [ObservableProperty] public partial bool HasFailed { get; private set; }
     [ObservableProperty] public partial IPdf? pdfViewer { get; private set; }
     [ObservableProperty] public partial bool billingViewerActive { get; set; }
 
@@ -31,6 +35,13 @@ public sealed partial class BillingController(Scene scene, Requests requests, Sp
     {
         _ = Run(getPlanAndCustomerAccountId);
         _ = Run(getBills);
+    }
+
+    [RelayCommand]
+    void ReadAgain()
+    {
+        HasFailed = false;
+        Renewing(Read)();
     }
 
     /// <summary>With the same expired sign-in, trying again could only fail again.</summary>
@@ -51,16 +62,18 @@ public sealed partial class BillingController(Scene scene, Requests requests, Sp
 
     async Task getBills()
     {
-        var (request, handling) = (Http.prepareGetBills(), reading with { TryAgain = Renewing(Read) });
-        if (await Try(request, handling) is not { } reply) return;
-        if (reply.Body.Kind != JsonKind.Array)
+        var (request, handling) = (Http.prepareGetBills(), reading with { TryAgain = ReadAgain });
+        var reply = await Try(request, handling);
+        HasFailed = reply?.Body.Kind != JsonKind.Array;
+        if (reply == null) return;
+        if (HasFailed)
         {
             Requests.Unreadable(Scene, request, reply, handling);
             return;
         }
         static string Billed(Json bill) => Quantity.Of(bill["details"]["last-billed-amount"]).ToString();
         billsScrollviewItemsContainer = [.. reply.Body.Where(bill => bill["type"]["$"] != "lastBill").Select(bill => new ReceiptLine(bill["name"]["$"], Billed(bill)))];
-        HasBills = reply.Body.Count > 0;
+        (HasBills, HasNoBills) = (reply.Body.Count > 0, reply.Body.Count == 0);
         if (BalanceRecords.Entry(reply.Body, "lastBill") is not { } last) return;
         billTotalAmountTxt = Quantity.Of(last["details"]["last-overdue-amount"]);
         lastBillAmountTxt = Billed(last);

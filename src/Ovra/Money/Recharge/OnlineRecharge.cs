@@ -20,8 +20,6 @@ public sealed partial class OnlineRecharge(
 {
     public const int Least = 100, Most = 10000;
 
-    static readonly Handling Staying = new() { TryAgain = Handling.OnlyClose };
-
     public PageTexts Texts { get; } = reader.Page("recharge");
 
     [ObservableProperty] public partial string rechargeMsisdn { get; set; } = "";
@@ -91,7 +89,7 @@ public sealed partial class OnlineRecharge(
     async Task ReCharge(string rechargeAmount, string receiverMsisdn)
     {
         var request = Http.prepareOnlineRecharge(rechargeAmount, receiverMsisdn);
-        if (await Try(request, Staying) is not { Status: not 401 } reply) return;
+        if (await Try(request, Handling.Stay) is not { Status: not 401 } reply) return;
         confirmationPanel = false;
         if (reply.Status != 200)
         {
@@ -99,7 +97,7 @@ public sealed partial class OnlineRecharge(
             Requests.Report(Scene, request, reply);
         }
         else if (reply.Message.StartsWith("http", StringComparison.OrdinalIgnoreCase)) webview.openWebviewWithUrl(reply.Message);
-        else Requests.Unreadable(Scene, request, reply, Staying);
+        else Requests.Unreadable(Scene, request, reply, Handling.Stay);
     }
 
     [RelayCommand]
@@ -113,7 +111,7 @@ public sealed partial class OnlineRecharge(
 
     async Task getRechargeHistory()
     {
-        if (await Ask(Http.prepareGetRechargeHistory(), new() { TryAgain = () => _ = openHistoryPanel() }) is not { } history) return;
+        if (await Ask(Http.prepareGetRechargeHistory(), new() { TryAgain = () => _ = openHistoryPanel(), Resends = true }) is not { } history) return;
         RechargeContainer = [.. BalanceRecords.Entries(history).Select(entry => new RechargeElement(
             entry["last-activity-date"], entry["name"], entry["service-identifier"]["$"], Quantity.Of(entry["details"]["amount"])))];
         (HistoryCount, HasNoHistory) = ($"{RechargeContainer.Count}", RechargeContainer.Count == 0);
