@@ -4,6 +4,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Desktop;

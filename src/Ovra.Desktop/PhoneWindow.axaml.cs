@@ -11,6 +11,7 @@ using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;

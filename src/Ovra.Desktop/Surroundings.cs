@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.Foundation;
+using Ovra.Foundation.Storage;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;

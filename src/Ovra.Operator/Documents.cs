@@ -1,5 +1,5 @@
-using System.Net;
 using System.Globalization;
+using System.Net;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
@@ -29,7 +29,7 @@ sealed class Documents(LocalOperator local)
     {
         var pages = new JsonArray();
         var document = new JsonObject();
-        foreach (var name in Files.GetManifestResourceNames().Where(n => n.Contains(".Texts.")).Order())
+        foreach (var name in Files.GetManifestResourceNames().Where(n => n.Contains(".Configuration.")).Order())
         {
             using var reader = new StreamReader(Files.GetManifestResourceStream(name)!);
             var source = JsonNode.Parse(reader.ReadToEnd())!.AsObject();

@@ -1,11 +1,11 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Ovra.Operator.Bundles;
-using Ovra.Operator.Events;
 using Ovra.Operator.DataMarket;
-using Ovra.Operator.Games.Stairs;
+using Ovra.Operator.Events;
 using Ovra.Operator.Games.Planets;
 using Ovra.Operator.Games.Quiz;
+using Ovra.Operator.Games.Stairs;
 using Ovra.Operator.Home;
 using Ovra.Operator.Invite;
 using Ovra.Operator.Loyalty;
@@ -49,7 +49,7 @@ public sealed class LocalOperator
         _ = new HomeDesk(this);
         _ = new StoryDesk(this);
         _ = new OffersDesk(this);
-        EventDesks.AddTo(this);
+        EventDesks.Open(this);
         _ = new ShopDesk(this, new CouponDesk(this));
         _ = new ExtrasDesk(this);
         _ = new MoneyDesk(this);

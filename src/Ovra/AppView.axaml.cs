@@ -1,8 +1,9 @@
 using Avalonia.Controls;
 using Ovra.Design.Controls;
 using Ovra.Foundation;
-using Ovra.Foundation.Binders;
 using Ovra.Foundation.Links;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 
 namespace Ovra;
 

@@ -3,6 +3,7 @@ using Ovra.Bundles;
 using Ovra.DataMarket;
 using Ovra.Events;
 using Ovra.Foundation.Links;
+using Ovra.Foundation.Navigation;
 using Ovra.Home;
 using Ovra.Loyalty;
 using Ovra.Marketplace;

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Ovra.Games.Stairs;
+using Ovra.Games.Stairs.Rules;
 using Ovra.Tests.Games;
 
 namespace Ovra.Benchmark;

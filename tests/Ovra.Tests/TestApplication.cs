@@ -1,3 +1,4 @@
+using Ovra.Tests;
 using System.Runtime.Versioning;
 using Avalonia;
 using Avalonia.Animation;
@@ -8,7 +9,6 @@ using Avalonia.Logging;
 using Avalonia.Styling;
 using Ovra.Design;
 using Ovra.Design.Touch;
-using Ovra.Tests;
 using Xunit;
 
 [assembly: SupportedOSPlatform("linux")]

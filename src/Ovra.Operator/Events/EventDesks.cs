@@ -1,9 +1,14 @@
+using Ovra.Operator.Events.Boxes;
+using Ovra.Operator.Events.Draw;
+using Ovra.Operator.Events.Featured;
+using Ovra.Operator.Events.Listing;
+
 namespace Ovra.Operator.Events;
 
 /// <summary>Events and campaigns: each family has a desk of its own.</summary>
 static class EventDesks
 {
-    public static void AddTo(LocalOperator local)
+    public static void Open(LocalOperator local)
     {
         _ = new BoxDesk(local);
         _ = new DrawDesk(local);

@@ -7,11 +7,11 @@ sealed class CardPaymentDesk
 {
     readonly LocalOperator local;
     readonly Bank bank;
-    readonly CardProcessor processor;
+    readonly CardVault processor;
     /// <summary>The references of device checks. Each is good for one payment, however often that is asked for.</summary>
     readonly Dictionary<string, (Customer Payer, Payment? Payment)> references = [];
 
-    public CardPaymentDesk(LocalOperator local, Bank bank, CardProcessor processor)
+    public CardPaymentDesk(LocalOperator local, Bank bank, CardVault processor)
     {
         (this.local, this.bank, this.processor) = (local, bank, processor);
         local.On("prepareGetCS_CustomerID", call => call.Customer!.WalletId is { Length: > 0 } id

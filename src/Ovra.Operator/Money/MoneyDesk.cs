@@ -16,7 +16,7 @@ sealed class MoneyDesk
         _ = new MysteryBoxDesk(local);
         var bank = new Bank(local);
         _ = new RechargeDesk(local, bank);
-        _ = new CardPaymentDesk(local, bank, new CardProcessor(local));
+        _ = new CardPaymentDesk(local, bank, new CardVault(local));
     }
 
     static IEnumerable<JsonNode> ServiceBalances(Customer customer)

@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 
 namespace Ovra.Bundles;
 

@@ -1,5 +1,7 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 using Ovra.Money;
 
 namespace Ovra.Bundles;

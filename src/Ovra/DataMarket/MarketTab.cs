@@ -4,6 +4,8 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.DataMarket;
 
@@ -13,9 +15,9 @@ namespace Ovra.DataMarket;
 public sealed record Generation(Handling Handling, bool Stays = false, bool BlamesNetwork = false);
 
 /// <summary>An area of the data market or of one of its relatives. It reads what it shows when it is first opened.</summary>
-public abstract partial class MarketTab(Scene scene, OvraApp app, Generation generation) : Screen(scene, app.Requests)
+public abstract partial class MarketTab(Scene scene, DataMarketServices market, Generation generation) : Screen(scene, market.Requests)
 {
-    public PageTexts Texts { get; } = app.Texts.Page("videdEvizor");
+    public PageTexts Texts { get; } = market.Texts.Page("videdEvizor");
 
     /// <summary>Something that the area cannot do without has not come.</summary>
     [ObservableProperty] public partial bool HasFailed { get; protected set; }

@@ -4,21 +4,23 @@ using Ovra.DataMarket.Donating;
 using Ovra.DataMarket.Giving;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.DataMarket;
 
 /// <summary>What the data market and the transfer screen share: the tabs for giving and for the history, and the donations over them.</summary>
 public abstract partial class TransferScreen : Controller
 {
-    readonly OvraApp app;
+    readonly DataMarketServices market;
 
-    protected TransferScreen(Scene scene, OvraApp app, Generation generation) : base(scene)
+    protected TransferScreen(Scene scene, DataMarketServices market, Generation generation) : base(scene)
     {
-        this.app = app;
-        Texts = app.Texts.Page("videdEvizor");
-        Transfer = new(scene, app, generation);
-        History = new(scene, app, generation with { Handling = Handling.Usual });
-        Donations = new(scene, app, generation);
+        this.market = market;
+        Texts = market.Texts.Page("videdEvizor");
+        Transfer = new(scene, market, generation);
+        History = new(scene, market, generation with { Handling = Handling.Usual });
+        Donations = new(scene, market, generation);
         Transfer.Done += () =>
         {
             OpenTransfer();
@@ -48,15 +50,15 @@ public abstract partial class TransferScreen : Controller
     [RelayCommand]
     public void OpenDonation()
     {
-        Count(app, "Donation");
+        Count(market, "Donation");
         Donations.Show();
     }
 
-    [RelayCommand] public void TakeScreenShot() => app.Share.SharePicture("shared_img.png", CaptureScreenShot!());
+    [RelayCommand] public void TakeScreenShot() => market.Share.SharePicture("shared_img.png", CaptureScreenShot!());
 
     public void GoBack()
     {
-        if (!Donations.GoBack()) app.Navigation.openMainMenu();
+        if (!Donations.GoBack()) market.Navigation.openMainMenu();
     }
 
     protected override bool OnBack()
@@ -67,12 +69,12 @@ public abstract partial class TransferScreen : Controller
 
     protected virtual void Show(MarketTab tab, string? countedAs = null)
     {
-        if (countedAs != null) Count(app, countedAs);
+        if (countedAs != null) Count(market, countedAs);
         Tab = tab;
         tab.Open();
     }
 
-    internal static void Count(OvraApp app, string opened) => app.Analytics.Track("EventsScene", "EventType", $"Tarvo_Market – {opened}");
+    internal static void Count(DataMarketServices market, string opened) => market.Analytics.Track("EventsScene", "EventType", $"Tarvo_Market – {opened}");
 
     // Every panel and tab button follows from the tab.
     partial void OnTabChanged(MarketTab? value) => OnPropertyChanged(string.Empty);

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.DataMarket.Giving;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.DataMarket;
 
@@ -11,14 +12,14 @@ public sealed partial class VidedEvizor : Controller
 {
     static readonly Generation Oldest = new(new() { Renews = Renewal.OnEvery401, Reports = false }, BlamesNetwork: true);
 
-    readonly OvraApp app;
+    readonly DataMarketServices market;
 
-    public VidedEvizor(Scene scene, OvraApp app) : base(scene)
+    public VidedEvizor(Scene scene, DataMarketServices market) : base(scene)
     {
-        this.app = app;
-        Transfer = new(scene, app, Oldest) { IsBasic = true };
+        this.market = market;
+        Transfer = new(scene, market, Oldest) { IsBasic = true };
         Transfer.Done += closeSuccessPanel;
-        var items = app.Texts.Numbered("referral", "referral_more_info");
+        var items = market.Texts.Numbered("referral", "referral_more_info");
         Pages = [.. items.Select((item, i) => new MoreInfoPage(item["name"], item["text"], item["value"], IsLast: i == items.Count - 1))];
     }
 
@@ -34,12 +35,12 @@ public sealed partial class VidedEvizor : Controller
     public void closeSuccessPanel() => Scene.Stage.Reload();
 
     /// <summary>The button leads home; the key leads to where the customer came from.</summary>
-    [RelayCommand] public void GoBack() => app.Navigation.openMainMenu();
+    [RelayCommand] public void GoBack() => market.Navigation.openMainMenu();
 
     protected override bool OnBack()
     {
-        if (app.SceneFlow.lastScene is "" or "SignIn") return false;
-        app.SceneFlow.LoadLastScene();
+        if (market.SceneFlow.lastScene is "" or "SignIn") return false;
+        market.SceneFlow.LoadLastScene();
         return true;
     }
 }

@@ -4,6 +4,8 @@ using Ovra.DataMarket.Giving;
 using Ovra.DataMarket.Selling;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Marketplace;
 
 namespace Ovra.DataMarket;
@@ -13,11 +15,11 @@ public sealed partial class VidedEvizorMainScript : TransferScreen
 {
     static readonly Generation Market = new(new() { Renews = Renewal.OnEvery401 }, Stays: true);
 
-    public VidedEvizorMainScript(Scene scene, OvraApp app, MarketAreas areas) : base(scene, app, Market)
+    public VidedEvizorMainScript(Scene scene, DataMarketServices market, MarketAreas areas) : base(scene, market, Market)
     {
         Areas = areas;
-        Buy = new(scene, app, Market, OpenBuy);
-        Sell = new(scene, app, Market, OpenSell);
+        Buy = new(scene, market, Market, OpenBuy);
+        Sell = new(scene, market, Market, OpenSell);
         Buy.PropertyChanged += (_, _) => OnPropertyChanged(nameof(DonationBtn));
     }
 

@@ -4,7 +4,11 @@ using Ovra.Events.Boxes;
 using Ovra.Events.Draw;
 using Ovra.Events.Featured;
 using Ovra.Events.Listing;
+using Ovra.Events.Listing.Catalogue;
+using Ovra.Events.Listing.Vouchers;
 using Ovra.Events.Partners;
+using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Menu;
 using Ovra.Home;
 using Ovra.Home.Bubbles;
 
@@ -18,7 +22,7 @@ static class EventScenes
         EventServices Services() => new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
         Control Events(Scene scene)
         {
-            var bar = new bottomMenuHandler(scene, app.Home);
+            var bar = app.Home.BottomMenu(scene);
             return new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings, bar) };
         }
 

@@ -1,6 +1,9 @@
 using Ovra.Backend;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Share;
+using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
 

@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
 
 namespace Ovra.Games;
 

@@ -1,10 +1,12 @@
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
+using Ovra.Home.Stories;
 using Ovra.Home.Teasers;
 using Ovra.Home.Tiles;
 using Ovra.Loyalty;

@@ -1,6 +1,10 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Menu;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Loyalty;
 using Ovra.Platform;
 
@@ -35,6 +39,12 @@ public sealed record HomeServices(
             Navigation.openScene(r.text);
             Analytics.Track("MMbtn", "CollapseMenu", r.text);
         }))];
+
+    /// <summary>The bar at the foot of some screens.</summary>
+    public bottomMenuHandler BottomMenu(Scene scene) => new(scene, Texts, Log, BottomButtons);
+
+    IReadOnlyList<MenuItem> BottomButtons() =>
+        [.. MenuOf("bottom").Where(r => Scenes.Has(r.text)).Select(r => new MenuItem(r.value, Images.Of(r), () => Navigation.openScene(r.text)))];
 
     /// <summary>What an opened box held. It is open whether or not the answer tells.</summary>
     public string PrizeOf(Scene scene, WebRequest request, WebReply reply)

@@ -1,8 +1,9 @@
 using Avalonia.Controls;
 using Ovra.Foundation;
-using Ovra.Home.Stories;
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;
+using Ovra.Home.Stories;
 using Ovra.Home.Tiles;
 
 namespace Ovra.Home;

@@ -2,7 +2,9 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Share;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Invite;

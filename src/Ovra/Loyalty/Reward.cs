@@ -1,5 +1,7 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 
 namespace Ovra.Loyalty;

@@ -1,7 +1,11 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Photos;
+using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Share;
+using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Products;
 using Ovra.Platform;
 

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
-using Ovra.DataMarket;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Marketplace.Browsing;
 using Ovra.Marketplace.Details;
 using Ovra.Marketplace.Profiles;
@@ -10,14 +10,15 @@ namespace Ovra.Marketplace;
 /// <summary>Where customers trade with each other.</summary>
 static class MarketplaceScenes
 {
-    public static void Register(OvraApp app)
+    /// <param name="dataMarket">Makes the other side of the scene that both markets share.</param>
+    public static void Register(OvraApp app, Func<OvraApp, Scene, MarketAreas, Control> dataMarket)
     {
         MarketAreas? areas = null;
         app.Scenes.Add(MarketAreas.SceneName, scene =>
         {
             areas ??= new MarketAreas(app.Stage, app.Texts);
             areas.Choose(scene);
-            return areas.ShowsDataMarket ? DataMarketArea.Make(app, scene, areas) : Marketplace(Services(app, scene), areas);
+            return areas.ShowsDataMarket ? dataMarket(app, scene, areas) : Marketplace(Services(app, scene), areas);
         });
         app.Scenes.Add("BuyProductDetails", scene => new EarlierMarketView { DataContext = new EarlierMarket(Services(app, scene)) });
     }

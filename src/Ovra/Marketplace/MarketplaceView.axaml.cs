@@ -1,5 +1,8 @@
 using Avalonia.Controls;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Browsing;
 using Ovra.Marketplace.Profiles;
 

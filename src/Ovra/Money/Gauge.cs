@@ -1,5 +1,7 @@
 using FluentIcons.Common;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Money;
 

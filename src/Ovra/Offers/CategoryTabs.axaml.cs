@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 
 namespace Ovra.Offers;
 

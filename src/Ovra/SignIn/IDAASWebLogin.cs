@@ -3,6 +3,8 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
 

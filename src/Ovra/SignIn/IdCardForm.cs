@@ -5,8 +5,13 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Photos;
+using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.SignIn.Shared;
 
 namespace Ovra.SignIn;
 

@@ -3,6 +3,9 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.SignIn;

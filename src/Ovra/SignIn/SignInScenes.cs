@@ -1,4 +1,6 @@
 using Avalonia.Controls;
+using Ovra.SignIn.SettingsScreen;
+using Ovra.SignIn.Shared;
 
 namespace Ovra.SignIn;
 

@@ -4,7 +4,11 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.SignIn.Shared;
 
 namespace Ovra.SignIn;
 

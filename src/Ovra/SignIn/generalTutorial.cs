@@ -2,6 +2,9 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Reading;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.SignIn;
 
@@ -39,5 +42,3 @@ public sealed partial class generalTutorial(Scene scene, SplashReader reader, Sc
         return true;
     }
 }
-
-public sealed record TutorialPage(string Picture, string Title, string Text);

@@ -6,6 +6,7 @@ using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Ovra.Backend;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 using Xunit;
 

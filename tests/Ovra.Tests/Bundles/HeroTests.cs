@@ -4,8 +4,8 @@ using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Ovra.Design.Touch;
 using Ovra.Bundles.Buying;
+using Ovra.Design.Touch;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Bundles;
+using Ovra.Foundation.Navigation;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;

@@ -1,4 +1,5 @@
 using Ovra.Bundles;
+using Ovra.Foundation.Navigation;
 using Ovra.Operator;
 
 namespace Ovra.Tests.Bundles;

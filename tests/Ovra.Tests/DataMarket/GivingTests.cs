@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.DataMarket;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
 using Ovra.Platform;
 using Xunit;
 

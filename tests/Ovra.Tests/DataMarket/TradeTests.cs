@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.DataMarket;
 using Ovra.Design.Touch;
+using Ovra.Foundation.Navigation;
 using Ovra.Operator;
 using Ovra.Platform;
 using Xunit;

@@ -5,7 +5,8 @@ using Avalonia.Media;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Binders;
+using Ovra.Foundation.Storage;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 using Xunit;
 

@@ -1,5 +1,7 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Foundation;
+using Ovra.Foundation.Errors;
+using Ovra.Foundation.Requesting;
 using Xunit;
 
 namespace Ovra.Tests.Foundation;

@@ -7,6 +7,7 @@ using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 using Ovra.Foundation;
 using Ovra.Foundation.Documents;
+using Ovra.Foundation.Pictures;
 using Ovra.Platform;
 using Ovra.Tests.Design;
 using Xunit;

@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Controls;
 using Ovra.Engine;
+using Ovra.Foundation.Menu;
 using Ovra.Foundation.Pictures;
 using Ovra.Home;
 using SkiaSharp;

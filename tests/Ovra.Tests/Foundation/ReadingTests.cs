@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Xunit;
 
 namespace Ovra.Tests.Foundation;

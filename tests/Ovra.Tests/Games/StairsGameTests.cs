@@ -1,6 +1,9 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Games.Stairs;
+using Ovra.Games.Stairs.Look;
+using Ovra.Games.Stairs.Menu;
+using Ovra.Games.Stairs.Rules;
 using Ovra.Operator;
 using Ovra.Platform;
 using Xunit;

@@ -1,9 +1,10 @@
 using System.Numerics;
+using Ovra.Design.Space;
 using Ovra.Engine;
-using Ovra.Games.Space;
 using Ovra.Games.Stairs;
+using Ovra.Games.Stairs.Rules;
 using Xunit;
-using static Ovra.Games.Stairs.StairController;
+using static Ovra.Games.Stairs.Rules.StairController;
 using static Ovra.Tests.Games.TestRun;
 
 namespace Ovra.Tests.Games;

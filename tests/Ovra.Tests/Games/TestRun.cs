@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Games.Stairs;
+using Ovra.Games.Stairs.Rules;
 using Ovra.Operator;
 
 namespace Ovra.Tests.Games;

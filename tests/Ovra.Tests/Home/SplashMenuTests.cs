@@ -1,5 +1,7 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Menu;
+using Ovra.Foundation.Texts;
 using Ovra.Home;
 using Ovra.Platform;
 using Xunit;

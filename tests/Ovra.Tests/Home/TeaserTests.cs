@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Bundles;
+using Ovra.Foundation.Navigation;
 using Ovra.Home;
 using Ovra.Platform;
 using Xunit;

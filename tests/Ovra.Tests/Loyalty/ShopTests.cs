@@ -3,6 +3,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 using Ovra.Loyalty.Shop;
 using Ovra.Platform;
 using Xunit;

@@ -1,5 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
+using Ovra.Foundation.Records;
 using Ovra.Money;
 using Ovra.Money.Balances;
 using Ovra.Operator;

@@ -1,8 +1,9 @@
 using Avalonia;
 using Avalonia.Headless.XUnit;
+using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Sound;
 using Ovra.Platform;
-using Ovra.Foundation;
 using SkiaSharp;
 using Xunit;
 

@@ -1,5 +1,7 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 using Xunit;
 

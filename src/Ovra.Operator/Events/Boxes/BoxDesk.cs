@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Boxes;
 
 /// <summary>A box a day, a second one for a match with a friend's pass, and the prizes for the hearts that both bring.</summary>
 sealed class BoxDesk

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
+using Ovra.Operator.Events.Listing;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Draw;
 
 /// <summary>What the draw's screens show: the calendar of gifts, and the prizes.</summary>
 sealed partial class DrawDesk

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Draw;
 
 /// <summary>The ticket draw: a free gift with tickets each day, and more tickets for money.</summary>
 sealed partial class DrawDesk

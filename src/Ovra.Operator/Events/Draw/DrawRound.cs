@@ -1,4 +1,4 @@
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Draw;
 
 /// <summary>Two weeks of the ticket draw as one customer has them. When a round ends, the next one begins.</summary>
 sealed class DrawRound

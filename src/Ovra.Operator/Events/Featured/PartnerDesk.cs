@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using static Ovra.Operator.Events.Vouchers;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Featured;
 
 /// <summary>What partners run with us: the codes under a drink's caps, and Sunday's online tournament.</summary>
 sealed class PartnerDesk

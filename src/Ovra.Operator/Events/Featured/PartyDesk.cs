@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 using Ovra.Operator.Home;
 using static Ovra.Operator.Events.Vouchers;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Featured;
 
 /// <summary>
 /// Saturday's party. Nobody stands at the door or the bar here, so the clock does their work: a pass counts as scanned once the

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Listing;
 
 /// <summary>The events of the product catalogue: tickets for money, draws, votes and live streams.</summary>
 sealed class CatalogueDesk

@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using static Ovra.Operator.Events.Vouchers;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Listing;
 
 /// <summary>The week's video contest, and the pages that play its videos. Both generations of the events screen vote in it.</summary>
 sealed class ContestDesk

@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using static Ovra.Operator.Events.Vouchers;
 
-namespace Ovra.Operator.Events;
+namespace Ovra.Operator.Events.Listing;
 
 /// <summary>The events that are booked for free, drawn by lot or looked back on.</summary>
 sealed class VoucherEventsDesk

@@ -3,6 +3,10 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Bundles.Buying;
 

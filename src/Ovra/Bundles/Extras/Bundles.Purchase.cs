@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Controls;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 
 namespace Ovra.Bundles.Extras;
 

@@ -3,6 +3,8 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Hero;
 

@@ -1,5 +1,6 @@
 using Ovra.Bundles.Buying;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Hero;
 

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Own;
 

@@ -3,6 +3,8 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Records;
 using Ovra.Money;
 
 namespace Ovra.Bundles.Own;

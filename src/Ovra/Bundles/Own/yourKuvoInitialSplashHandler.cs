@@ -1,4 +1,5 @@
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Bundles.Own;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
 
 namespace Ovra.DataMarket.Buying;
 

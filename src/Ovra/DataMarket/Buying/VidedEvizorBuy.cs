@@ -3,6 +3,8 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 
 namespace Ovra.DataMarket.Buying;
@@ -17,9 +19,9 @@ public sealed partial class VidedEvizorBuy : MarketTab
     bool isTicking;
 
     /// <param name="openTab">Shows this tab from its start.</param>
-    public VidedEvizorBuy(Scene scene, OvraApp app, Generation generation, Action openTab) : base(scene, app, generation)
+    public VidedEvizorBuy(Scene scene, DataMarketServices market, Generation generation, Action openTab) : base(scene, market, generation)
     {
-        (analytics, this.openTab) = (app.Analytics, openTab);
+        (analytics, this.openTab) = (market.Analytics, openTab);
         Categories = new(int.MaxValue, _ => ReadCategories());
         Offers = new(PageSize, page => GetBuyProductsByCagtegoryId(Category!.Id, page.ToString()));
     }

@@ -2,11 +2,12 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 
 namespace Ovra.DataMarket.Donating;
 
 /// <summary>Good causes: their list over the screen, and one of them with the amount to give.</summary>
-public sealed partial class Donations(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
+public sealed partial class Donations(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
 {
     Cause? selected;
 

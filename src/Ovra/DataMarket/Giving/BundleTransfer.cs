@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Panels;
 using Ovra.Platform;
 
 namespace Ovra.DataMarket.Giving;
@@ -14,11 +15,11 @@ public sealed partial class BundleTransfer : MarketTab
     readonly RecentRecipients recent;
     string receiverMsisdnToSend = "";
 
-    public BundleTransfer(Scene scene, OvraApp app, Generation generation) : base(scene, app, generation)
+    public BundleTransfer(Scene scene, DataMarketServices market, Generation generation) : base(scene, market, generation)
     {
-        contacts = app.Contacts;
-        recent = new(app.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
-        Offers = new(scene, app, generation);
+        contacts = market.Contacts;
+        recent = new(market.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
+        Offers = new(scene, market, generation);
     }
 
     /// <summary>The oldest screen's form: without contacts and limits, and with its own words for a success.</summary>

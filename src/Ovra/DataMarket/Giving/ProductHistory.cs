@@ -4,7 +4,7 @@ using Ovra.Engine;
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>What was bought, sold and given: each list is read when it is first shown.</summary>
-public sealed partial class ProductHistory(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
+public sealed partial class ProductHistory(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
 {
     public const string Bought = "BOUGHT", Sold = "SOLD", Transferred = "";
 

@@ -2,11 +2,12 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
 
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>The bundles that can be given, free and premium. One of all of them is picked.</summary>
-public sealed partial class TransferOffers(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
+public sealed partial class TransferOffers(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
 {
     [ObservableProperty] public partial IReadOnlyList<TransferOffer> freeCloneList { get; private set; } = [];
     [ObservableProperty] public partial IReadOnlyList<TransferOffer> premiumCloneList { get; private set; } = [];

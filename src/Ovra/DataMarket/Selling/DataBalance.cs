@@ -1,19 +1,20 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.DataMarket.Selling;
 
 /// <summary>The data on the customer's line that can be put on sale.</summary>
-public sealed partial class DataBalance(Scene scene, OvraApp app, Generation generation) : MarketTab(scene, app, generation)
+public sealed partial class DataBalance(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
 {
     [ObservableProperty] public partial string bundleName { get; private set; } = "";
     [ObservableProperty] public partial string sellAvailableTransfer { get; private set; } = "";
     [ObservableProperty] public partial string amountInCircle { get; private set; } = "";
     [ObservableProperty] public partial string unitTypeInCircle { get; private set; } = "";
 
-    public string FailureText { get; } = app.Texts.Page("balance")["balance_failed"];
-    public string AgainText { get; } = app.Texts.getFaultFromSplash("error_panel_try_again_button");
+    public string FailureText { get; } = market.Texts.Page("balance")["balance_failed"];
+    public string AgainText { get; } = market.Texts.getFaultFromSplash("error_panel_try_again_button");
 
     protected override void Read() => Run(() => getAvailableBalanceToSell(Blocking));
 

@@ -2,12 +2,14 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Records;
 
 namespace Ovra.DataMarket.Selling;
 
 /// <summary>What the customer has on sale, and taking it back.</summary>
 /// <param name="withdrawn">A listing's data is back on the line.</param>
-public sealed partial class OwnListings(Scene scene, OvraApp app, Generation generation, Action withdrawn) : MarketTab(scene, app, generation)
+public sealed partial class OwnListings(Scene scene, DataMarketServices market, Generation generation, Action withdrawn) : MarketTab(scene, market, generation)
 {
     int messages;
 

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 
 namespace Ovra.DataMarket.Selling;
 
@@ -13,11 +14,11 @@ public sealed partial class VidedEvizorSell : MarketTab
     int selectedSellProductPriceToSend;
 
     /// <param name="openTab">Shows this tab from its start.</param>
-    public VidedEvizorSell(Scene scene, OvraApp app, Generation generation, Action openTab) : base(scene, app, generation)
+    public VidedEvizorSell(Scene scene, DataMarketServices market, Generation generation, Action openTab) : base(scene, market, generation)
     {
         this.openTab = openTab;
-        Balance = new(scene, app, generation);
-        Listings = new(scene, app, generation, withdrawn: () =>
+        Balance = new(scene, market, generation);
+        Listings = new(scene, market, generation, withdrawn: () =>
         {
             Balance.Refresh();
             Run(RefreshOfferings);

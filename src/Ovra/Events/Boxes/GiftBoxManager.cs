@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Events.Boxes;
 

@@ -1,8 +1,8 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Design.Space;
 using Ovra.Engine;
 using Ovra.Foundation.Sound;
-using Ovra.Games.Space;
 using Ovra.Platform;
 
 namespace Ovra.Events.Creature;

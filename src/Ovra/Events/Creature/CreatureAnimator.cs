@@ -1,5 +1,5 @@
 using System.Numerics;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
 namespace Ovra.Events.Creature;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Avalonia;
 using Avalonia.Input;
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
 namespace Ovra.Events.Creature;
 

@@ -4,6 +4,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
 using static Ovra.Events.Draw.DailyGiftElementLogic;
 
 namespace Ovra.Events.Draw;

@@ -2,7 +2,11 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Draw;
 

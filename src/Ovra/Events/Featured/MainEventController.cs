@@ -2,7 +2,11 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Events.Featured;
 

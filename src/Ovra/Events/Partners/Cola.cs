@@ -1,7 +1,9 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Events.Partners;
 

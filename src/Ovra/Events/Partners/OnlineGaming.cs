@@ -1,7 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation;
+using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Requesting;
 using Ovra.Home.Bubbles;
 
 namespace Ovra.Events.Partners;

@@ -2,8 +2,10 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.Events;
+namespace Ovra.Events.Shared;
 
 /// <summary>A screen of an event or a campaign.</summary>
 /// <param name="page">Where its own texts stand in the document.</param>

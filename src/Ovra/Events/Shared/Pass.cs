@@ -2,7 +2,7 @@ using Avalonia.Media.Imaging;
 using Ovra.Backend;
 using Ovra.Engine;
 
-namespace Ovra.Events;
+namespace Ovra.Events.Shared;
 
 /// <summary>A QR code to be scanned, and the same code for somebody to read.</summary>
 public sealed record Pass(Bitmap Picture, string Code)

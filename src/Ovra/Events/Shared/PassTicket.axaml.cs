@@ -3,7 +3,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Ovra.Design.Controls;
 
-namespace Ovra.Events;
+namespace Ovra.Events.Shared;
 
 /// <summary>A lime ticket with a small QR code on its stub; a tap shows the code large.</summary>
 public partial class PassTicket : UserControl

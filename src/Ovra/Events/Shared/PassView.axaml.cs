@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 
-namespace Ovra.Events;
+namespace Ovra.Events.Shared;
 
 public partial class PassView : UserControl
 {

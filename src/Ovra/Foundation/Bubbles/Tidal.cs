@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
 

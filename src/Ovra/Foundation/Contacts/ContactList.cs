@@ -1,5 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Contacts;

@@ -1,4 +1,6 @@
 using Ovra.Backend;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Contacts;

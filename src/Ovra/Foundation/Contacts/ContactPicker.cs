@@ -1,4 +1,6 @@
 using Ovra.Engine;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Contacts;

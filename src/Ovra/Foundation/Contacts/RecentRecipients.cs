@@ -1,3 +1,4 @@
+using Ovra.Foundation.Storage;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Contacts;

@@ -2,7 +2,10 @@ using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Errors;
+using Ovra.Foundation.Panels;
 using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 using SkiaSharp;
 

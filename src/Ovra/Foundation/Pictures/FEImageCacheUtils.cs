@@ -2,6 +2,7 @@ using System.Globalization;
 using Avalonia;
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Pictures;

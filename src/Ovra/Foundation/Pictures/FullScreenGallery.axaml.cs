@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 
-namespace Ovra.Foundation;
+namespace Ovra.Foundation.Pictures;
 
 public partial class FullScreenGallery : UserControl
 {

@@ -1,7 +1,7 @@
 using Avalonia.Media;
 using CommunityToolkit.Mvvm.ComponentModel;
 
-namespace Ovra.Foundation;
+namespace Ovra.Foundation.Pictures;
 
 /// <summary>Shows pictures one by one over the whole screen. A view draws it with a <see cref="FullScreenGallery"/>.</summary>
 public sealed partial class FullScreenGalleryMngr : ObservableObject

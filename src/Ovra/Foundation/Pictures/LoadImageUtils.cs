@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Media.Imaging;
 using Ovra.Design.Controls;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Pictures;

@@ -2,6 +2,8 @@ using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Share;

@@ -1,4 +1,5 @@
 using Avalonia;
+using Ovra.Foundation.Errors;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Video;

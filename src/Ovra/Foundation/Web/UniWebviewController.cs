@@ -1,3 +1,5 @@
+using Ovra.Foundation.Texts;
+
 namespace Ovra.Foundation.Web;
 
 /// <summary>The one-call way to show a page: full screen, scripts off.</summary>

@@ -1,4 +1,7 @@
 using Ovra.Engine;
+using Ovra.Foundation.Errors;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Web;

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Sound;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Games.Planets;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 
 namespace Ovra.Games.Planets;

@@ -4,6 +4,10 @@ using Ovra.Backend;
 using Ovra.DataMarket;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Platform;
 
@@ -41,7 +45,7 @@ public sealed partial class TarvoSpace
         if (await Ask(Http.prepareGetTarvoSpaceGameElementsRequest(0, 10, category), Beside) is not { } offers || LastOf(offers, category) is not { } offer) return;
         tarvoSpaceBuyLivesJSONObject = offer;
         (buyLivesPanelTittle, buyLivesPanelLekBtn) = (offer.Desc, CreditPrice(offer));
-        buyLivesPanelKcoinsBtn = app.Store.Text(Cons.classOfService) != "postpaid" && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Final : null;
+        buyLivesPanelKcoinsBtn = store.Text(Cons.classOfService) != "postpaid" && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Final : null;
         buyLivesPanel = true;
     }
 
@@ -110,13 +114,13 @@ public sealed partial class TarvoSpace
     {
         void Offer(string way, string scene, object? opening = null) =>
             noBalancePanel.Ask(Texts[$"tarvospace_no_{way}_title"], reply.Body["message"],
-                Texts[$"tarvospace_no_{way}_button"], () => app.Navigation.openScene(scene, opening), Texts["tarvospace_not_now"], then);
+                Texts[$"tarvospace_no_{way}_button"], () => navigation.openScene(scene, opening), Texts["tarvospace_not_now"], then);
 
         switch (reply.Status, reply.Body["errorCode"][0]["value"].Whole)
         {
             case (400, 211): Offer("credit", "OnlineRecharge"); break;
             case (400, 213): Offer("coins", "VidedEvizor", new DataMarketOpening()); break;
-            case (not 400, 432): app.Log.Write(nameof(TarvoSpace), reply.Text); break;
+            case (not 400, 432): log.Write(nameof(TarvoSpace), reply.Text); break;
             default: Refused(request, reply, Waiting with { AfterRefusal = then }); break;
         }
     }

@@ -1,9 +1,14 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Games.Planets;
@@ -19,19 +24,25 @@ public sealed partial class TarvoSpace : Screen
     // A flight does not outlive its scene, so an expired sign-in must not have that read again.
     static readonly Handling Waiting = new() { Renews = Renewal.OnEvery401, Resends = true }, Beside = Waiting with { Blocks = false };
 
-    readonly OvraApp app;
+    readonly PreferenceStore store;
+    readonly SceneTransitioner navigation;
     readonly Sounds sounds;
+    readonly DebugLog log;
     string GUID = "";
     int totalMbWon;
     /// <summary>The flight is won, and its prize has not been ordered yet.</summary>
     bool isPrizeDue;
 
-    public TarvoSpace(Scene scene, OvraApp app) : base(scene, app.Requests)
+    public TarvoSpace(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, SceneTransitioner navigation, Sounds sounds, DebugLog log)
+        : base(scene, requests)
     {
-        (this.app, sounds) = (app, app.Sounds);
-        Texts = app.Texts.Page("TarvoSpace");
+        this.store = store;
+        this.navigation = navigation;
+        this.sounds = sounds;
+        this.log = log;
+        Texts = reader.Page("TarvoSpace");
         Game = new(scene, Texts, sounds, Pick);
-        Tutorial = new(app.Texts);
+        Tutorial = new(reader);
         ToPlayAgain = new(scene.Time);
     }
 
@@ -66,15 +77,15 @@ public sealed partial class TarvoSpace : Screen
     {
         Run(openGame);
         Run(getUserEligibility);
-        if (app.Store.Text(Cons.showTutorial) == "show") return;
+        if (store.Text(Cons.showTutorial) == "show") return;
         Tutorial.initiateMoreInfoPanel();
-        if (Tutorial.moreInfoPanel) app.Store.Set(Cons.showTutorial, "show");
+        if (Tutorial.moreInfoPanel) store.Set(Cons.showTutorial, "show");
     }
 
     // Whoever leaves without answering the offer to double the prize still gets the plain one.
     protected override void OnClose()
     {
-        if (isPrizeDue) _ = app.Transport.Send(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()));
+        if (isPrizeDue) _ = Tell(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()), Handling.Unseen);
     }
 
     [RelayCommand] void Reload() => Scene.Stage.Reload();

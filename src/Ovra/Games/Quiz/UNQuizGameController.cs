@@ -4,7 +4,10 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Games.Quiz;
 

@@ -1,5 +1,8 @@
+using Ovra.Design.Space;
 using Ovra.Engine;
-using Ovra.Games.Space;
+using Ovra.Games.Stairs.Look;
+using Ovra.Games.Stairs.Menu;
+using Ovra.Games.Stairs.Rules;
 
 namespace Ovra.Games.Stairs;
 

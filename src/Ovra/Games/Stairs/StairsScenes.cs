@@ -1,4 +1,9 @@
 using Ovra.Engine;
+using Ovra.Games.Stairs.Leaderboard;
+using Ovra.Games.Stairs.Look;
+using Ovra.Games.Stairs.Menu;
+using Ovra.Games.Stairs.Rules;
+using Ovra.Games.Stairs.Shop;
 
 namespace Ovra.Games.Stairs;
 

@@ -1,6 +1,11 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
+using Ovra.Foundation.Texts;
+using Ovra.Games.Stairs.Look;
+using Ovra.Games.Stairs.Rules;
 using Ovra.Platform;
 
 namespace Ovra.Games.Stairs;

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Menu;
 using Ovra.Foundation.Web;
 using Ovra.Home.Teasers;
 

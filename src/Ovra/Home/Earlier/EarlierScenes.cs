@@ -1,8 +1,8 @@
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Menu;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;
-using Ovra.Marketplace.HomeTile;
 
 namespace Ovra.Home.Earlier;
 
@@ -26,7 +26,7 @@ static class EarlierScenes
             flowers.Caught += dashboard.callActivateSummerPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
             var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
-            return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, new bottomMenuHandler(scene, home))) };
+            return new NewDBView { DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, home.BottomMenu(scene))) };
         });
 
         var oldest = new HomeVisits(app.Session);
@@ -38,7 +38,7 @@ static class EarlierScenes
             flowers.Caught += dashboard.callActivateSummerPromo;
             var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
             var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
-            return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, new bottomMenuHandler(scene, home), HasMenu: false), new(scene, home, bubbles)) };
+            return new NewMMView { DataContext = new OldestHome(dashboard, menu, survey, new(bubbles, home.BottomMenu(scene), HasMenu: false), new(scene, home, bubbles)) };
         });
     }
 }
@@ -47,4 +47,4 @@ static class EarlierScenes
 public sealed record SecondHome(NewDB Dashboard, BalanceController Balance, TilesController Tiles, NewDBVidedEvizorController Market, MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer);
 
 /// <summary>The areas of the oldest home screen.</summary>
-public sealed record OldestHome(NewMM Dashboard, MaineMenu Menu, LeftSlidingBubble Survey, Drawer Drawer, Money.Bubbles.Balance Balance);
+public sealed record OldestHome(NewMM Dashboard, MaineMenu Menu, LeftSlidingBubble Survey, Drawer Drawer, Balance Balance);

@@ -1,6 +1,5 @@
 using Ovra.Engine;
 using Ovra.Home.Offers;
-using Ovra.Marketplace.HomeTile;
 
 namespace Ovra.Home.Earlier;
 

@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Menu;
 using Ovra.Foundation.Web;
 using Ovra.Home.Offers;
 using Ovra.Home.Tiles;

@@ -2,6 +2,7 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Home.Offers;

@@ -5,6 +5,9 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Events;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Home.Offers;

@@ -5,7 +5,9 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Share;
+using Ovra.Foundation.Texts;
 using Ovra.Foundation.Video;
 
 namespace Ovra.Home.Stories;

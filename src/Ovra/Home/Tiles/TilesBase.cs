@@ -3,6 +3,7 @@ using System.Web;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Menu;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;
 

@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Menu;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;
 

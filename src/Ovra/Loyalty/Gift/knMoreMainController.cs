@@ -1,6 +1,9 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Loyalty.Gift;
 

@@ -2,6 +2,8 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Loyalty.History;
 

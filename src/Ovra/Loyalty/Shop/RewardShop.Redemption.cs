@@ -4,6 +4,8 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Loyalty.Shop;
 

@@ -2,6 +2,7 @@ using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Loyalty.Shop;
 

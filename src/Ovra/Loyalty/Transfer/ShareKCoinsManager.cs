@@ -6,6 +6,10 @@ using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Loyalty.Transfer;

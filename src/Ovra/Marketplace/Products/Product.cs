@@ -2,6 +2,7 @@ using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Marketplace.Products;
 

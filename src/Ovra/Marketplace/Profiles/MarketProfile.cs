@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Storage;
 using Ovra.Platform;
 
 namespace Ovra.Marketplace.Profiles;

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Marketplace.Profiles;
 

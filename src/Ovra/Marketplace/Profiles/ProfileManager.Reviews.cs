@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Reviews;
 
 namespace Ovra.Marketplace.Profiles;

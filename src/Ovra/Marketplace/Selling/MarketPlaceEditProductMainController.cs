@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Products;
 
 namespace Ovra.Marketplace.Selling;

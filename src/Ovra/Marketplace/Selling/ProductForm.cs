@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 
 namespace Ovra.Marketplace.Selling;
 

@@ -4,6 +4,8 @@ using CommunityToolkit.Mvvm.Input;
 using FluentIcons.Common;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Money.Balances;
 

@@ -3,6 +3,10 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Money.Balances;

@@ -4,6 +4,8 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
 using Ovra.Money.Recharge;
 using Ovra.Platform;

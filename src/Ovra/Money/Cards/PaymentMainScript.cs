@@ -4,6 +4,9 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
 

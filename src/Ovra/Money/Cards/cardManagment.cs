@@ -1,6 +1,8 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Foundation.Errors;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Money.Cards;
 

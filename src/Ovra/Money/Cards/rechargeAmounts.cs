@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 using Ovra.Money.Recharge;
 
 namespace Ovra.Money.Cards;

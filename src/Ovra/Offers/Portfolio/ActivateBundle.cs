@@ -1,6 +1,8 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Offers.Portfolio;
 

@@ -2,6 +2,10 @@ using System.Collections.ObjectModel;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
 namespace Ovra.Offers.Portfolio;

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Offers.Portfolio;
 

@@ -1,7 +1,8 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.SignIn;
+namespace Ovra.SignIn.Shared;
 
 /// <summary>The ready-made profile pictures, of which a customer chooses one.</summary>
 public sealed class AddAvatars

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 
-namespace Ovra.SignIn;
+namespace Ovra.SignIn.Shared;
 
 public partial class AvatarRow : UserControl
 {

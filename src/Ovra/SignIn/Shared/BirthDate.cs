@@ -2,8 +2,9 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.SignIn;
+namespace Ovra.SignIn.Shared;
 
 /// <summary>A date of birth on a form: chosen on its panel, sent as the form's backend wants it, shown in words.</summary>
 public sealed partial class BirthDate(SplashReader reader, string format) : ObservableObject

@@ -3,8 +3,10 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.SignIn;
+namespace Ovra.SignIn.Shared;
 
 /// <summary>Registers a student card in three pages: its number, whose it is, and a last look.</summary>
 public sealed partial class StudentCardForm(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)

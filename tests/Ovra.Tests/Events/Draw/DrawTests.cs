@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Touch;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
 using Xunit;
 
 namespace Ovra.Tests.Events.Draw;

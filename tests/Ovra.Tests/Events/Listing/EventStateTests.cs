@@ -1,5 +1,7 @@
 using Ovra.Engine;
 using Ovra.Events.Listing;
+using Ovra.Events.Listing.Catalogue;
+using Ovra.Events.Listing.Vouchers;
 using Xunit;
 
 namespace Ovra.Tests.Events.Listing;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Ovra.Engine;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Catalogue;
 
 /// <summary>What the page of a catalogue event offers or tells.</summary>
 [Flags]

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Catalogue;
 
 public partial class CatalogueEventsView : UserControl
 {

@@ -2,10 +2,13 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Catalogue;
 
 /// <summary>Taking part: tickets, draws and votes are all product orders, and so is the serial of a QR code.</summary>
 public sealed partial class EventsMainScriptNew

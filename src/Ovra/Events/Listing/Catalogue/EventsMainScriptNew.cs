@@ -4,9 +4,12 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Errors;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Catalogue;
 
 /// <summary>At the foot of an event's page: a button, or without a command a line that tells how things stand.</summary>
 public sealed record ActionButton(EventAction Action, string Text, ICommand? Command)

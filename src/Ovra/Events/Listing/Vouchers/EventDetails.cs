@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Events.Shared;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Vouchers;
 
 public enum StatusButton { None, Join, Applied, Expired }
 

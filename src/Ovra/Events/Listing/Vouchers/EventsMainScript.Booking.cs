@@ -2,9 +2,13 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Vouchers;
 
 /// <summary>Booking an event, the guests' discount and the code for the entrance.</summary>
 public sealed partial class EventsMainScript

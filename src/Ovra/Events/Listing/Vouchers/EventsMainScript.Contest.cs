@@ -2,8 +2,10 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Vouchers;
 
 /// <summary>The video contest at the top of the list.</summary>
 public sealed partial class EventsMainScript

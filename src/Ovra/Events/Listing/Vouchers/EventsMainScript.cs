@@ -5,10 +5,12 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Menu;
 using Ovra.Foundation.Pictures;
+using Ovra.Foundation.Requesting;
 using Ovra.Home;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Vouchers;
 
 public sealed record Winner(string Rank, string Name);
 

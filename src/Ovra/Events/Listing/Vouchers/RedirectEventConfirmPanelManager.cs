@@ -1,6 +1,8 @@
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Vouchers;
 
 /// <summary>Asks before an event leads to another screen.</summary>
 public sealed class RedirectEventConfirmPanelManager(PageTexts words)

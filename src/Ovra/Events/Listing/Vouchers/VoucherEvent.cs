@@ -1,7 +1,7 @@
 using Ovra.Engine;
 using static Ovra.Foundation.GeneralFunctions;
 
-namespace Ovra.Events.Listing;
+namespace Ovra.Events.Listing.Vouchers;
 
 /// <summary>An event as the voucher service tells it, with the customer's own coupon for it. Type and states are in lower case.</summary>
 public sealed class VoucherEvent(Json record)

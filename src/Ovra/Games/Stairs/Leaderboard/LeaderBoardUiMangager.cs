@@ -3,8 +3,10 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Leaderboard;
 
 /// <summary>The rankings of all time, this month and the last one.</summary>
 public sealed partial class LeaderBoardUiMangager : Screen

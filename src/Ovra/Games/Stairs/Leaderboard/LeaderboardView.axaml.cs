@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using Ovra.Design.Controls;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Leaderboard;
 
 public partial class LeaderboardView : UserControl
 {

@@ -1,7 +1,7 @@
 using Avalonia.Media;
-using static Ovra.Games.Space.Paint;
+using static Ovra.Design.Space.Paint;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Look;
 
 /// <summary>The shape of a stair below its top.</summary>
 /// <param name="Drop">How far it reaches down.</param>

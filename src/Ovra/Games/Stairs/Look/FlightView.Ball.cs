@@ -4,9 +4,10 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Ovra.Design.Controls;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
+using Ovra.Games.Stairs.Rules;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Look;
 
 // The ball, what it leaves behind, and what bursts around it.
 public sealed partial class FlightView

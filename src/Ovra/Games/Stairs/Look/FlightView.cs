@@ -3,9 +3,10 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
+using Ovra.Games.Stairs.Rules;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Look;
 
 /// <summary>The game's world, painted from far to near, and the hands that steer the ball in it.</summary>
 public sealed partial class FlightView : StairsSpace

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Look;
 
 /// <summary>What the game and its shop both paint: the night, a character, a stair.</summary>
 public abstract class StairsSpace : SpaceView

@@ -1,6 +1,6 @@
 using Avalonia.Controls;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Menu;
 
 public partial class PlayCard : UserControl
 {

@@ -1,6 +1,6 @@
 using Ovra.Design.Controls;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Menu;
 
 /// <summary>A sheet, so that the button which costs money never comes up under the finger that opened it.</summary>
 public partial class PrizeChoice : Sheet

@@ -2,8 +2,11 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
+using Ovra.Foundation.Records;
+using Ovra.Games.Stairs.Rules;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Menu;
 
 // The play buttons, the wait for the next day's plays, and buying more.
 public sealed partial class UIManager

@@ -2,10 +2,11 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 using Ovra.Foundation.Sound;
 using Ovra.Platform;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Menu;
 
 /// <summary>The bar that shows how far the prize is.</summary>
 public sealed record MBbarSliderController(int Minimum, int Maximum, int Collected, bool IsReached)

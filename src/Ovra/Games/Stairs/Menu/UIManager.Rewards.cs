@@ -1,9 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
+using Ovra.Foundation.Panels;
 using Ovra.Foundation.Sound;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Menu;
 
 // The small gifts that are offered after a run.
 public sealed partial class UIManager

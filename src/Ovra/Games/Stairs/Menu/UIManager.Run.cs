@@ -1,8 +1,9 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
+using Ovra.Games.Stairs.Rules;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Menu;
 
 // What is shown during a run, and the second chance at its end.
 public sealed partial class UIManager

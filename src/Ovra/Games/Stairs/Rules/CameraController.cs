@@ -1,7 +1,7 @@
 using System.Numerics;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>Trails the ball sideways and the stair it last landed on upwards, so that the view does not bounce.</summary>
 public sealed class CameraController(PlayerController player) : Node(player.World)

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>Something to look at for a moment, which then goes back to its pool.</summary>
 public abstract class Passing(World world) : Node(world)

@@ -1,4 +1,4 @@
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>
 /// The finger that steers. The ball goes at its own speed for as long as the finger moves, however far that is; a mouse moves in

@@ -1,6 +1,6 @@
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 public enum GameState { Prepare, Playing, Revive, GameOver }
 

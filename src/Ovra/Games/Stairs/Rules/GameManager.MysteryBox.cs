@@ -1,7 +1,7 @@
-using Ovra.Games.Space;
-using static Ovra.Games.Stairs.MysteryBoxEventType;
+using Ovra.Design.Space;
+using static Ovra.Games.Stairs.Rules.MysteryBoxEventType;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 // What a mystery box sets off: mostly a sweep that runs up the flight.
 public sealed partial class GameManager

@@ -1,7 +1,7 @@
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 // Everything on the flight comes from pools, so that a run makes no garbage.
 public sealed partial class GameManager

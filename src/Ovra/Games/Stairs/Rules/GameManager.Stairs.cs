@@ -1,7 +1,6 @@
 using System.Numerics;
-using Ovra.Games.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 // The endless flight: every stair that is left behind comes back at the top.
 public sealed partial class GameManager

@@ -1,8 +1,8 @@
+using Ovra.Design.Space;
 using Ovra.Engine;
-using Ovra.Games.Space;
-using static Ovra.Games.Stairs.MysteryBoxEventType;
+using static Ovra.Games.Stairs.Rules.MysteryBoxEventType;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 // The numbers that shape the game come with the remote settings. One that is missing there is 0, but a ball without its numbers
 // could neither move nor die: it keeps those that it has.

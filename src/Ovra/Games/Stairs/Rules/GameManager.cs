@@ -1,9 +1,9 @@
 using System.Numerics;
+using Ovra.Design.Space;
 using Ovra.Engine;
 using Ovra.Foundation.Sound;
-using Ovra.Games.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>One run of the stairs game with all its rules. It knows no screen and no backend, and moves only when its world steps.</summary>
 public sealed partial class GameManager : Node

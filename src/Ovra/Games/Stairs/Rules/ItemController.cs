@@ -1,8 +1,8 @@
 using System.Numerics;
+using Ovra.Design.Space;
 using Ovra.Foundation.Sound;
-using Ovra.Games.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>Something on a stair that the ball can run into. It stands on its position.</summary>
 public abstract class Touchable(GameManager game, Vector3 size) : Node(game.World)

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 using Effect = Ovra.Foundation.Sound.Effect;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>The ball. It bounces from stair to stair by itself; the player only steers it sideways.</summary>
 public sealed class PlayerController : Node

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>A stair with five places on it. Its position is the middle of its top.</summary>
 public sealed class StairController(GameManager game) : Node(game.World)

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Avalonia.Media;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>The sea far below the stairs: a grid of waves whose colour slowly changes during a run.</summary>
 public sealed class WaterPlaneGenerator(World world, Random random) : Node(world)

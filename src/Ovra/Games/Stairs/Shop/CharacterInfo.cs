@@ -1,7 +1,8 @@
 using System.Numerics;
+using Ovra.Games.Stairs.Look;
 using Ovra.Platform;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Shop;
 
 /// <summary>A product of the game's catalogue. Products and characters belong together by their order.</summary>
 public sealed record BallInfo(string ballId, string ballName, int coinsToRelease, bool unlocked);

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Avalonia;
 using Avalonia.Input;
-using Ovra.Games.Space;
+using Ovra.Design.Space;
+using Ovra.Games.Stairs.Look;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Shop;
 
 /// <summary>The shop's characters side by side, each on a stair of its own kind.</summary>
 public sealed class CharacterRow : StairsSpace

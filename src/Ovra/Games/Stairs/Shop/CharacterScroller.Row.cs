@@ -1,7 +1,7 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Sound;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Shop;
 
 // The row of characters: it is dragged, snaps to the nearest one, and that one comes forward and spins.
 public sealed partial class CharacterScroller

@@ -2,9 +2,13 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
+using Ovra.Foundation.Texts;
+using Ovra.Games.Stairs.Look;
 
-namespace Ovra.Games.Stairs;
+namespace Ovra.Games.Stairs.Shop;
 
 /// <summary>The character shop: characters are unlocked with collected megabytes, and one of them is chosen to play.</summary>
 public sealed partial class CharacterScroller(Scene scene, StairsServices services) : Screen(scene, services.Requests)

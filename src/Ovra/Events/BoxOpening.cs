@@ -1,6 +1,0 @@
-using Ovra.Engine;
-
-namespace Ovra.Events;
-
-/// <summary>Opens the heart box or the flower box with the box as the balances told it; without one the screen reads it itself.</summary>
-public sealed record BoxOpening(Json Box);

@@ -1,9 +1,0 @@
-using Avalonia.Controls;
-
-namespace Ovra.Foundation;
-
-/// <summary>The panel that offers a newer app.</summary>
-public partial class AppUpdateView : UserControl
-{
-    public AppUpdateView() => InitializeComponent();
-}

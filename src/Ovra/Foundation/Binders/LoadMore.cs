@@ -1,7 +1,0 @@
-namespace Ovra.Foundation.Binders;
-
-/// <summary>The label of a button that adds the next rows to a list.</summary>
-public class LoadMore : KNSplashMngr
-{
-    public LoadMore() => (key, subkey) = ("more", "more_how_loadmore");
-}

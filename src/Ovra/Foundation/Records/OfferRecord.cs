@@ -1,0 +1,44 @@
+using Ovra.Engine;
+
+namespace Ovra.Foundation.Records;
+
+/// <summary>A product offering as the backend sent it. What it lacks reads as "", and numbers read as they were written.</summary>
+public sealed record OfferRecord(Json Record)
+{
+    /// <summary>The offerings of a reply; none when it is no list.</summary>
+    public static IReadOnlyList<OfferRecord> List(Json reply) => reply.Kind == JsonKind.Array ? [.. reply.Select(o => new OfferRecord(o))] : [];
+
+    /// <summary>Those of them that can be ordered.</summary>
+    public static IReadOnlyList<OfferRecord> ForSale(Json reply) => [.. List(reply).Where(offer => offer.Id != "")];
+
+    public string Id => Record["id"][0]["value"];
+    public string Name => Record["name"];
+    public string Desc => Record["desc"];
+    public string Status => Record["status"];
+    /// <summary>"activate" when the customer's credit covers it now, "recharge" when it does not.</summary>
+    public string Type => Record["type"];
+    public string Category => Record["category"][0]["value"];
+    public bool NeedsCredit => Type == "recharge";
+
+    Json Price => Record["parts"]["price"][0];
+    public string OriginalPrice => Price["originalPrice"]["value"];
+    public string OriginalCurrency => Price["originalPrice"]["currencyId"];
+    public string FinalPrice => Price["finalPrice"]["value"];
+    public string FinalCurrency => Price["finalPrice"]["currencyId"];
+    public string UnitOfMeasure => Price["unitOfMeasure"];
+    public string Discount => Price["priceValue"]["discountPrice"]["value"];
+    /// <summary>The two prices differ. Two absent ones do not; a text and a number always do.</summary>
+    public bool IsReduced => !Same(Price["originalPrice"]["value"], Price["finalPrice"]["value"]);
+
+    /// <summary>What a bundle contains, in the order to show.</summary>
+    public IEnumerable<OfferRecord> Components => List(Record["parts"]["productOfferingCatalogue"]);
+    /// <summary>Of a component.</summary>
+    public bool IsUnlimited => Desc == "unlimited";
+
+    /// <summary>In the reply to an overwrite search: the running bundle that a purchase would replace.</summary>
+    public OfferRecord Replaced => new(Record["relatedProductOffering"][0]);
+
+    public string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(Record, name);
+
+    static bool Same(Json a, Json b) => a.Kind == b.Kind && (a.Kind == JsonKind.Number ? a.Number == b.Number : a.Text == b.Text);
+}

@@ -1,0 +1,7 @@
+namespace Ovra.Foundation.Texts;
+
+/// <summary>The label of a button that adds the next rows to a list.</summary>
+public class LoadMore : KNSplashMngr
+{
+    public LoadMore() => (key, subkey) = ("more", "more_how_loadmore");
+}

@@ -1,0 +1,8 @@
+using Avalonia.Controls;
+
+namespace Ovra.SignIn.SettingsScreen;
+
+public partial class ContactPreferencesView : UserControl
+{
+    public ContactPreferencesView() => InitializeComponent();
+}

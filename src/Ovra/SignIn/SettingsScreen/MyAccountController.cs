@@ -1,0 +1,84 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
+using Ovra.Engine;
+using Ovra.Foundation;
+using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
+using Ovra.Platform;
+using Ovra.SignIn.Shared;
+
+namespace Ovra.SignIn.SettingsScreen;
+
+/// <summary>Who is signed in, and the way to the profile and to the student card.</summary>
+public sealed partial class MyAccountController : Screen
+{
+    readonly PreferenceStore store;
+    readonly Analytics analytics;
+
+    public MyAccountController(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, Analytics analytics) : base(scene, requests)
+    {
+        (this.store, this.analytics) = (store, analytics);
+        Texts = reader.Page("settings");
+        LimitReached = reader.getStringFromSplash("privacy", "myAccount_limitreached");
+        HasStudentCard = reader.getStringFromSplash("StudentCard", "student_card_registration_enable").Equals("show", StringComparison.OrdinalIgnoreCase);
+        phoneNumber = PhoneNumbers.Readable(store.Text(Cons.authUserMsisdn));
+        ShowProfile();
+        studentCard = new StudentCardForm(scene, requests, reader) { Finished = closeStudentCardPanel };
+    }
+
+    public PageTexts Texts { get; }
+    public StudentCardForm studentCard { get; }
+
+    [ObservableProperty] public partial string phoneNumber { get; private set; }
+    [ObservableProperty] public partial string fullName { get; private set; } = "";
+    [ObservableProperty] public partial string Initial { get; private set; } = "";
+    [ObservableProperty] public partial string PictureAddress { get; private set; } = "";
+
+    [ObservableProperty] public partial long initial_fb_changes { get; private set; }
+    [ObservableProperty] public partial long remaining_fb_changes { get; private set; }
+    /// <summary>The counter has been read.</summary>
+    [ObservableProperty] public partial bool HasCounter { get; private set; }
+    public string LimitReached { get; }
+    [ObservableProperty] public partial bool IsLimitReached { get; private set; }
+
+    /// <summary>Student cards can be registered here.</summary>
+    public bool HasStudentCard { get; }
+    [ObservableProperty] public partial bool studentCardPanel { get; set; }
+
+    protected override bool OpensWithScene => false;
+
+    protected override void OnOpen() => Run(getYouthProfile);
+
+    async Task getYouthProfile()
+    {
+        var handling = new Handling { Reports = false, Resends = true, TryAgain = () => Run(getYouthProfile) };
+        if (await Ask(Http.prepareGetYouthProfile(), handling) is not { } reply || new YouthProfile(reply[0]) is not { Exists: true } profile) return;
+        store.Change(profile.Store);
+        phoneNumber = PhoneNumbers.Readable(profile.PhoneNumber);
+        if (profile["initial_fb_changes"] is { Exists: true } initial) initial_fb_changes = initial["value"].Whole;
+        if (profile["remaining_fb_changes"] is { Exists: true } remaining) remaining_fb_changes = remaining["value"].Whole;
+        IsLimitReached = remaining_fb_changes == 0;
+        HasCounter = true;
+        ShowProfile();
+    }
+
+    /// <summary>Shows what is stored of the customer.</summary>
+    public void ShowProfile()
+    {
+        var first = store.Text(Cons.localProfileFirstName);
+        fullName = $"{first} {store.Text(Cons.localProfileLastName)}".Trim();
+        Initial = GeneralFunctions.Get_N_Characters_From_String(first, 1);
+        PictureAddress = store.Text(Cons.localProfilePicUrl);
+    }
+
+    [RelayCommand]
+    public void openStudentCardPanel()
+    {
+        analytics.Track("EventsScene", "EventType", "Student_Card");
+        studentCardPanel = true;
+    }
+
+    [RelayCommand] public void closeStudentCardPanel() => studentCardPanel = false;
+}
