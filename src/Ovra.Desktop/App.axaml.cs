@@ -22,8 +22,7 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
 
         IEnumerable<Contact> People() => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [];
         var device = DesktopDevice.Make(dataFolder, () => desktop.MainWindow!, People, () => desktop.Shutdown(), settings.Camera);
-        var firstFrame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        var app = new OvraApp(device, settings, new RepliesAfterFirstFrame(network, firstFrame.Task), TimeProvider.System, stored);
+        var app = new OvraApp(device, settings, network, TimeProvider.System, stored);
         Dispatcher.UIThread.UnhandledException += (_, e) =>
         {
             // One faulty handler must not take the customer's app away.
@@ -39,11 +38,13 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         }
 
         var window = new PhoneWindow(app, operatorAtHome?.Operator);
-        window.ScreenDrawn += () =>
+        // Drawing the icon may wait for the first screen.
+        window.ScreenDrawn += DrawIcon;
+        void DrawIcon()
         {
-            // Drawing the icon may wait for the first screen.
-            if (firstFrame.TrySetResult()) Dispatcher.UIThread.Post(window.DrawIcon, DispatcherPriority.Background);
-        };
+            window.ScreenDrawn -= DrawIcon;
+            Dispatcher.UIThread.Post(window.DrawIcon, DispatcherPriority.Background);
+        }
         desktop.MainWindow = window;
         desktop.Exit += (_, e) =>
         {

@@ -13,14 +13,12 @@ static class Program
     [STAThread]
     static int Main(string[] arguments)
     {
-        NativeMemory.Share();
         var folders = Folders.FromEnvironment();
         AppFonts? fonts = null;
         using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };
         var code = 0;
         try
         {
-            KeyboardCache.KeepIn(folders.Data);
             // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
             var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
             SmallScreen.Fit();

@@ -3,10 +3,14 @@ using System.Text.RegularExpressions;
 
 namespace Ovra.Benchmark;
 
-/// <summary>The whole app, seen from outside: how soon it opens, how soon screens change, what it costs at rest.</summary>
+/// <summary>
+/// The whole app, seen from outside: how soon it opens, how soon screens change, what it costs at rest. A missed limit wants its
+/// cause found; it is not bought back with a trick that no customer notices.
+/// </summary>
 static partial class AppMeasures
 {
     const int Starts = 41;
+    const double MostBlankWindows = 2, MostMilliseconds = 100, MostPercent = 1, MostMegabytes = 250;
     static readonly string[] Scenes = ["Settings", "makeKuvo", "BalanceCheck", "TopUp", "Portofolio", "Reward", "VidedEvizor", "Events", "Gameplay", "NewMM"];
 
     public static async Task Print()
@@ -39,9 +43,9 @@ static partial class AppMeasures
         }
         var ready = Meter.Median(home);
         Console.WriteLine($"start: home's first frame after {ready:0} ms");
-        foreach (var (options, time) in new[] { ("the app's options", Meter.Median(alike)), ("the toolkit's defaults", Meter.Median(blank)) })
-            Console.WriteLine($"  a blank window with {options} after {time:0} ms: {ready / time:0.00} times");
-        if (Environment.IsPrivilegedProcess) Console.WriteLine("  as root, for whom X11 caches nothing: a customer's start is some 10 ms shorter");
+        var (same, usual) = (Meter.Median(alike), Meter.Median(blank));
+        Console.WriteLine($"  a blank window with the app's options after {same:0} ms: {Meter.Against(MostBlankWindows, ready / same, "0.00")} times");
+        Console.WriteLine($"  a blank window with the toolkit's defaults after {usual:0} ms: {ready / usual:0.00} times");
 
         await Open(folder, async (app, _) =>
         {
@@ -49,20 +53,22 @@ static partial class AppMeasures
             var before = app.TotalProcessorTime;
             await Task.Delay(10_000);
             app.Refresh();
-            Console.WriteLine($"rest: {(app.TotalProcessorTime - before).TotalMilliseconds / 100:0.00} % of a core over 10 seconds, {app.WorkingSet64 >> 20} MB");
+            var rest = (app.TotalProcessorTime - before).TotalMilliseconds / 100;
+            Console.WriteLine($"rest: {Meter.Against(MostPercent, rest, "0.00")} % of a core over 10 seconds, {app.WorkingSet64 >> 20} MB");
             foreach (var scene in Scenes.Concat(Scenes))
             {
                 // What a second start does, without the load of starting one.
                 Desktop.FrontDoor.Open(folder, ["ovra://" + scene]);
-                Console.WriteLine($"scene: {scene} after {AfterLoad().Match(Drawn(app, scene)).Groups[1]} ms");
+                var drawn = double.Parse(AfterLoad().Match(Drawn(app, scene)).Groups[1].Value);
+                Console.WriteLine($"scene: {scene} after {Meter.Against(MostMilliseconds, drawn, "0")} ms");
                 await Task.Delay(1500);
             }
             app.Refresh();
-            Console.WriteLine($"memory: {app.WorkingSet64 >> 20} MB after these screens");
+            Console.WriteLine($"memory: {Meter.Against(MostMegabytes, app.WorkingSet64 >> 20, "0")} MB after these screens, without web pages, video and camera");
         });
         operatorProcess.StandardInput.Close();
         await operatorProcess.WaitForExitAsync();
-        Directory.Delete(folder, recursive: true);
+        SignedInCustomer.Delete(folder);
     }
 
     /// <summary>Starts the app, and ends it after the work.</summary>

@@ -12,6 +12,10 @@ static class Meter
         return drawn.Task;
     }
 
+    /// <summary>A figure, and whether it keeps to what the project allows itself.</summary>
+    public static string Against(double limit, double value, string format) =>
+        value.ToString(format) + (value <= limit ? $" (at most {limit})" : $" (OVER THE LIMIT of {limit})");
+
     public static double Median(IEnumerable<double> values)
     {
         var sorted = values.Order().ToList();

@@ -46,7 +46,7 @@ static class PictureList
 
         operatorProcess.StandardInput.Close();
         await operatorProcess.WaitForExitAsync();
-        Directory.Delete(folder, recursive: true);
+        SignedInCustomer.Delete(folder);
     }
 
     static Border Card() => new()

@@ -35,7 +35,6 @@ switch (args)
 
 static int Show(Func<Window, Task> measure)
 {
-    NativeMemory.Share();
     AppBuilder.Configure<Application>().UsePlatformDetect().With(Drawing.Options).With(AppFonts.Options).SetupWithoutStarting();
     Avalonia.Media.FontManager.Current.AddFontCollection(new AppFonts());
     Application.Current!.Styles.Add(new OvraTheme());

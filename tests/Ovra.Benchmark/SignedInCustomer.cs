@@ -26,7 +26,17 @@ static class SignedInCustomer
         await Task.Delay(5000);
         await work(app, view);
         app.End();
-        Directory.Delete(folder, recursive: true);
+        Delete(folder);
+    }
+
+    /// <summary>A picture that is just arriving may still be written.</summary>
+    public static void Delete(string folder)
+    {
+        for (var tries = 10; Directory.Exists(folder); tries--)
+        {
+            try { Directory.Delete(folder, recursive: true); }
+            catch (IOException) when (tries > 0) { Thread.Sleep(100); }
+        }
     }
 
     public static string Folder()
