@@ -1,4 +1,3 @@
-using Ovra.Tests;
 using System.Runtime.Versioning;
 using Avalonia;
 using Avalonia.Animation;
@@ -9,6 +8,7 @@ using Avalonia.Logging;
 using Avalonia.Styling;
 using Ovra.Design;
 using Ovra.Design.Touch;
+using Ovra.Tests;
 using Xunit;
 
 [assembly: SupportedOSPlatform("linux")]

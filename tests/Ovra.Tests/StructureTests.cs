@@ -1,0 +1,64 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using Xunit;
+
+namespace Ovra.Tests;
+
+/// <summary>The layers of the app. Without them a change in one feature would soon be felt in all.</summary>
+public partial class StructureTests
+{
+    const int Feature = 4;
+
+    static readonly Dictionary<string, int> Layers = new()
+    {
+        ["Engine"] = 0,
+        ["Platform"] = 1,
+        ["Backend"] = 2,
+        ["Design"] = 2,
+        ["Foundation"] = 3,
+        ["Home"] = 5,
+    };
+
+    static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/Ovra"));
+
+    /// <summary>The app's source files below its root, with the folder that each belongs to.</summary>
+    static IEnumerable<(string Folder, string File, string Text)> Sources() =>
+        from folder in Directory.GetDirectories(Root())
+        let name = Path.GetFileName(folder)
+        where name is not ("bin" or "obj")
+        from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        where file.EndsWith(".cs", StringComparison.Ordinal) || file.EndsWith(".axaml", StringComparison.Ordinal)
+        select (name, Path.GetRelativePath(Root(), file), File.ReadAllText(file));
+
+    static int LayerOf(string folder) => Layers.GetValueOrDefault(folder, Feature);
+
+    [Fact]
+    public void References_point_one_way_and_no_feature_uses_another()
+    {
+        var wrong =
+            from source in Sources()
+            from used in Reference().Matches(source.Text).Select(reference => reference.Groups[1].Value).Distinct()
+            where used != source.Folder && Directory.Exists(Path.Combine(Root(), used)) && LayerOf(used) >= LayerOf(source.Folder)
+            select $"{source.File} uses {used}";
+
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void Only_the_lists_of_scenes_know_the_whole_app()
+    {
+        var wrong =
+            from source in Sources()
+            where !source.File.EndsWith("Scenes.cs", StringComparison.Ordinal) && WholeApp().IsMatch(source.Text)
+            select source.File;
+
+        Assert.Empty(wrong);
+    }
+
+    // "using Ovra.Money.Cards;", "using static ...", "xmlns:m="using:Ovra.Money.Cards"", or a name written out in full.
+    [GeneratedRegex(@"\bOvra\.([A-Z]\w*)")]
+    private static partial Regex Reference();
+
+    [GeneratedRegex(@"\bOvraApp\b")]
+    private static partial Regex WholeApp();
+}
