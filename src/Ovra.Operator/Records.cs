@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Ovra.Operator;
@@ -13,6 +14,11 @@ static class Records
 
     public static JsonArray Entries(params (string Name, string Value)[] values) =>
         new([.. values.Select(v => new JsonObject { ["characteristicName"] = v.Name, ["value"] = v.Value })]);
+
+    /// <summary>A day as customers read it, wherever the app shows it as it comes.</summary>
+    public static string Day(DateOnly day) => day.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
+
+    public static string Day(DateTimeOffset day) => Day(DateOnly.FromDateTime(day.DateTime));
 
     public static JsonArray Id(string value) => new(new JsonObject { ["value"] = value });
 }

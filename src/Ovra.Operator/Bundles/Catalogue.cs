@@ -46,7 +46,7 @@ static class Catalogue
         Lines =
         [
             Line.Data(10 * Gb) with { Kind = "vmDec" }, Line.Minutes(500), Line.Sms(200),
-            Line.Data(2 * Gb, new("Internet shtesë", "Extra internet")) with { Kind = "bonus", Id = "internetbonus" },
+            Line.Data(2 * Gb, new("Internet shtesë", "Extra data")) with { Kind = "bonus", Id = "internetbonus" },
         ],
     };
 

@@ -51,7 +51,7 @@ sealed class CouponDesk
         ["desc"] = call.Say("Zbritje për një paketë", "A discount on one bundle"),
         ["status"] = coupon.StatusAt(Now),
         ["details"] = new JsonObject { ["voucherValue"] = new JsonObject { ["value"] = coupon.Code } },
-        ["validityPeriod"] = new JsonObject { ["toDate"] = new JsonObject { ["date"] = coupon.Until.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) } },
+        ["validityPeriod"] = new JsonObject { ["toDate"] = new JsonObject { ["date"] = Records.Day(coupon.Until) } },
         ["parts"] = new JsonObject
         {
             ["specification"] = new JsonObject

@@ -121,7 +121,7 @@ sealed class ShopDesk
         if (running != null) customer.Bundles.Remove(running);
         var bundle = product.Start(now);
         customer.Bundles.Add(bundle);
-        var (name, until) = (call.Say(product.Name), Money.Enterprise.Day(bundle.Until));
+        var (name, until) = (call.Say(product.Name), Records.Day(bundle.Until));
         return Answer.Ok(new JsonObject { ["status"] = "success", ["desc"] = call.Say($"{name} vlen deri më {until}.", $"{name} runs until {until}.") });
     }
 
@@ -134,5 +134,5 @@ sealed class ShopDesk
             ["parts"] = new JsonObject { ["lineItem"] = new JsonArray(new JsonObject { ["productOffering"] = Running(call, running) }) },
         });
 
-    static Answer SpentCoupon(Call call) => Answer.Refused(call.Say("Ky kupon është përdorur ose ka skaduar.", "This coupon has been used or has run out."));
+    static Answer SpentCoupon(Call call) => Answer.Refused(call.Say("Ky kupon është përdorur ose ka skaduar.", "This coupon has been used or has expired."));
 }

@@ -182,7 +182,7 @@ sealed class DataTradeDesk
         var id = call["selectedSellProductIdValueToSend"];
         if (!id.StartsWith(Prefix, StringComparison.Ordinal)) return null;
         if (ListingsOf(call.Customer!).FirstOrDefault(l => l.Id == id) is not { } listing)
-            return Answer.Refused(call.Say("Kjo ofertë është shitur ose ka skaduar.", "This offer has been sold or has run out."));
+            return Answer.Refused(call.Say("Kjo ofertë është shitur ose ka skaduar.", "This offer has been sold or has expired."));
         GiveBack(listing);
         return Done(call.Say($"{NameOf(listing.Mb)} t'u kthyen", $"{NameOf(listing.Mb)} are yours again"));
     }

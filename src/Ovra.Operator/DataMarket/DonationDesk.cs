@@ -20,7 +20,7 @@ sealed class DonationDesk
         new("books", new("Libra për çdo shkollë", "Books for every school"),
             new("Bibliotekat e 40 shkollave në fshat marrin libra të rinj, të zgjedhur nga vetë nxënësit.", "The libraries of 40 village schools get new books, chosen by the pupils themselves."), (0, 2), 86200, 50, 25),
         new("calls", new("Një telefonatë për gjyshërit", "A call for grandparents"),
-            new("Telefona dhe minuta për të moshuarit që jetojnë vetëm, që të dëgjojnë çdo ditë një zë të dashur.", "Phones and minutes for old people who live alone, so that they hear a dear voice every day."), (-2, 1), 153900, 100, 100),
+            new("Telefona dhe minuta për të moshuarit që jetojnë vetëm, që të dëgjojnë çdo ditë një zë të dashur.", "Phones and minutes for older people who live alone, so that they hear a friendly voice every day."), (-2, 1), 153900, 100, 100),
         new("grants", new("Bursa për studentët", "Grants for students"),
             new("Kjo fushatë u mbyll. Falë jush, 12 studentë e nisën vitin me bursë. Faleminderit!", "This campaign has ended. Thanks to you, 12 students began their year with a grant. Thank you!"), (-4, 0), 600000, 100, 50),
     ];
@@ -40,7 +40,7 @@ sealed class DonationDesk
     JsonObject Record(Call call, Cause cause)
     {
         static string Lek(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
-        static JsonObject Day(DateTime day) => new() { ["date"] = day.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) };
+        static JsonObject Day(DateTime day) => new() { ["date"] = Records.Day(DateOnly.FromDateTime(day)) };
         var record = new Offering(cause.Id, call.Say(cause.Name), call.Say(cause.Story))
         {
             Type = cause == Causes[0] ? "main_cause" : "cause", Status = cause.IsCompleted ? "completed" : "active",

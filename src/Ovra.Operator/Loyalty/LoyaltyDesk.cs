@@ -52,7 +52,7 @@ sealed class LoyaltyDesk
         if (call["sort"] == "desc") moves = moves.Reverse();
         var (page, size) = (int.Parse(call.Asked("count")), int.Parse(call.Asked("limit")));
 
-        string Day(DateTimeOffset day) => $"{TimeZoneInfo.ConvertTime(day, local.Time.LocalTimeZone):dd.MM.yy}";
+        string Day(DateTimeOffset day) => Records.Day(TimeZoneInfo.ConvertTime(day, local.Time.LocalTimeZone));
         return Answer.Ok(new JsonArray([.. moves.Skip(page * size).Take(size).Select(move => new JsonObject
         {
             ["desc"] = call.Say(move.What),

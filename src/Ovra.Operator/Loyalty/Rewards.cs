@@ -26,7 +26,7 @@ static class Rewards
         ("music", new("Muzikë", "Music")), ("books", new("Libra", "Books")), ("tech", new("Teknologji", "Tech")),
     ];
 
-    public static readonly Reward Gift = new("gift", "line", "Korvanet", new("1 GB internet", "1 GB of internet"), new("Dhuratë mirëseardhjeje", "Welcome gift"), 0, 7) { Mb = 1024 };
+    public static readonly Reward Gift = new("gift", "line", "Korvanet", new("1 GB internet", "1 GB of data"), new("Dhuratë mirëseardhjeje", "Welcome gift"), 0, 7) { Mb = 1024 };
 
     public static readonly Reward[] All =
     [
@@ -45,8 +45,4 @@ static class Rewards
         new("watch", "tech", "Tekno Pika", new("15% ulje", "15% off"), new("Për orët smart", "On smart watches"), 90, 60),
         new("headphones", "tech", "Tekno Pika", new("Kufje pa tel", "Headphones"), new("Nga rrota e fatit", "From the wheel"), 0, 7) { IsPrize = true },
     ];
-
-    /// <summary>A day as customers read it.</summary>
-    public static string Day(Call call, DateTimeOffset day) =>
-        $"{day.Day} {call.Say("jan shk mar pri maj qer korr gush sht tet nën dhj", "Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec").Split(' ')[day.Month - 1]} {day.Year}";
 }

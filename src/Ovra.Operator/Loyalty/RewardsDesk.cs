@@ -69,7 +69,7 @@ sealed class RewardsDesk
             ["id"] = Records.Id(offering), ["name"] = call.Say(reward.Name), ["type"] = reward.HasUnits ? "telco" : "partner",
             ["desc"] = held ? call.Say("Kodi yt është gati", "Your code is ready") : call.Say(reward.Note),
             ["priceFinalPrice"] = new JsonObject { ["value"] = Price(customer, reward) },
-            ["toDate"] = new JsonObject { ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Rewards.Day(call, held ? customer.CodeFor(reward.Id, Now)!.Until : Now.AddDays(reward.Days)) },
+            ["toDate"] = new JsonObject { ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(held ? customer.CodeFor(reward.Id, Now)!.Until : Now.AddDays(reward.Days)) },
         });
         return coupon;
     }

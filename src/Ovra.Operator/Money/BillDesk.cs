@@ -39,8 +39,8 @@ sealed class BillDesk
             },
             ["validity-period"] = new JsonObject
             {
-                ["from-date"] = new JsonObject { ["date"] = Enterprise.Day(bill.Month) },
-                ["to-date"] = new JsonObject { ["date"] = Enterprise.Day(bill.Month.AddMonths(1).AddDays(-1)) },
+                ["from-date"] = new JsonObject { ["date"] = Records.Day(bill.Month) },
+                ["to-date"] = new JsonObject { ["date"] = Records.Day(bill.Month.AddMonths(1).AddDays(-1)) },
             },
         };
         return Answer.Ok(new JsonArray(

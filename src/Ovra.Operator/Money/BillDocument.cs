@@ -22,7 +22,7 @@ sealed class BillDocument
         var y = 400;
         foreach (var charge in bill.Charges)
         {
-            document.Text(Left, y, 14, Muted, Enterprise.Day(charge.At));
+            document.Text(Left, y, 14, Muted, Records.Day(charge.At));
             document.Text(Left + 96, y, 15, Ink, call.Say(charge.What));
             document.Amount(Right, y, 15, charge.Price);
             document.Box(Left, y + 12, Right - Left, 1, Lilac);
@@ -36,7 +36,7 @@ sealed class BillDocument
         document.Box(Left, y - 32, Right - Left, 52, Lime);
         document.Text(Left + 16, y, 20, Ink, call.Say("Për t'u paguar", "To pay"), bold: true);
         document.Amount(Right - 16, y, 20, total);
-        document.Text(Left, y + 48, 13, Muted, call.Say("Paguhet me debitim direkt më ", "Paid by direct debit on ") + Enterprise.Day(bill.Month.AddMonths(2).AddDays(-1)) + ".");
+        document.Text(Left, y + 48, 13, Muted, call.Say("Paguhet me debitim direkt më ", "Paid by direct debit on ") + Records.Day(bill.Month.AddMonths(2).AddDays(-1)) + ".");
         return document.File();
     }
 
@@ -53,7 +53,7 @@ sealed class BillDocument
         }
         Fact(Left, 200, call.Say("Klienti", "Customer"), $"{customer.FirstName} {customer.LastName}");
         Fact(320, 200, call.Say("Numri", "Number"), "+" + customer.Number);
-        Fact(Left, 264, call.Say("Periudha", "Period"), $"{Enterprise.Day(bill.Month)} - {Enterprise.Day(bill.Month.AddMonths(1).AddDays(-1))}");
+        Fact(Left, 264, call.Say("Periudha", "Period"), $"{Records.Day(bill.Month)} - {Records.Day(bill.Month.AddMonths(1).AddDays(-1))}");
         Fact(320, 264, call.Say("Numri i faturës", "Bill number"), $"{bill.Month.Year}{bill.Month.Month:00}-{customer.Number[^7..]}");
         Text(Left, 358, 20, Ink, call.Say("Çfarë faturohet", "What is billed"), bold: true);
     }

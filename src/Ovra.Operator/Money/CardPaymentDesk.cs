@@ -47,7 +47,7 @@ sealed class CardPaymentDesk
     {
         var (reference, amount) = (call["threeDS_refernceID"], call.Json!["totalAmount"]!["value"]!.ToString());
         if (!references.TryGetValue(reference, out var known) || known.Payer != call.Customer || known.Payment is { } begun && $"{begun.Amount}" != amount)
-            return Answer.Refused(call.Say("Kjo pagesë ka skaduar. Nise përsëri.", "This payment has run out. Please start it again."));
+            return Answer.Refused(call.Say("Kjo pagesë ka skaduar. Nise përsëri.", "This payment has expired. Please start it again."));
         if (known.Payment is { } asked)
         {
             if (call["PaymentFail_ID"] == asked.Id) bank.Settle(asked);

@@ -13,6 +13,4 @@ static class Enterprise
     public static JsonObject Money(decimal amount) => Value(Written(amount), "ALL");
 
     public static string Written(decimal amount) => amount.ToString("0.##", CultureInfo.InvariantCulture);
-
-    public static string Day(DateTimeOffset day) => day.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
 }

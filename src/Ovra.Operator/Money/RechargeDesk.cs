@@ -24,7 +24,7 @@ sealed class RechargeDesk
 
     static JsonObject Entry(Call call, TopUp topUp) => new()
     {
-        ["last-activity-date"] = Enterprise.Day(topUp.At),
+        ["last-activity-date"] = Records.Day(topUp.At),
         ["name"] = topUp.Number == call.Customer!.Number ? call.Say("Numri im", "My number") : call.Say("Për një mik", "For a friend"),
         ["service-identifier"] = Enterprise.Value("0" + topUp.Number[3..]),
         ["details"] = new JsonObject { ["amount"] = Enterprise.Money(topUp.Amount) },

@@ -73,7 +73,7 @@ sealed class UsageDesk
                 ["characteristics"] = new JsonArray(new JsonObject
                 {
                     ["name"] = call.Say(bundle.Name),
-                    ["validity-period"] = new JsonObject { ["to-date"] = new JsonObject { ["date-string"] = End(bundle) is { } end ? Enterprise.Day(end) : "" } },
+                    ["validity-period"] = new JsonObject { ["to-date"] = new JsonObject { ["date-string"] = End(bundle) is { } end ? Records.Day(end) : "" } },
                 }),
                 ["quantity"] = Enterprise.Value(units.Write(units.Of(bundle)!.Total, scale), units.Unit(scale), "@unitCode"),
                 ["amount"] = Enterprise.Value(units.Write(units.Of(bundle)!.Left, scale), units.Unit(scale), "@currencyID"),

@@ -57,7 +57,7 @@ sealed class DealsDesk
         type["parts"]!["productOffering"] = new JsonArray([.. Enumerable.Range(1, coupon.Months).Select(months => new JsonObject
         {
             ["desc"] = $"{partner.Name} · {call.Say(coupon.Terms)}",
-            ["toDate"] = new JsonObject { ["date"] = Enterprise.Day(now.AddDays(1 - now.Day).AddMonths(months).AddDays(-1)) },
+            ["toDate"] = new JsonObject { ["date"] = Records.Day(now.AddDays(1 - now.Day).AddMonths(months).AddDays(-1)) },
         })]);
         return type;
     }

@@ -1,6 +1,6 @@
 namespace Ovra.Operator.Offers;
 
-/// <param name="Category">"Extra", "bundle", "ovra_bites", "add_on" or "unlimited".</param>
+/// <param name="Category">"Extra", "bundle", "ovra_bites" or "unlimited".</param>
 sealed record PortfolioOffer(string Id, string Category, Words Name, Words About, int Price, int Days)
 {
     public int Mb { get; init; }
@@ -34,8 +34,8 @@ static class Portfolio
         new("PF-BITE-WEEKEND", "ovra_bites", new("Fundjava", "Weekend"), new("Internet për fundjavën.", "Data for the weekend."), 200, 3) { Mb = 3 * Gb },
         new("PF-BITE-CALLS", "ovra_bites", new("Muhabet", "Chatter"), new("Minuta drejt çdo rrjeti.", "Minutes to every network."), 80, 3) { Minutes = 100 },
         new("PF-BITE-SMS", "ovra_bites", new("Mesazhe", "Texts"), new("SMS brenda Shqipërisë.", "SMS within Albania."), 50, 7) { Sms = 100 },
-        new("PF-ADD-DATA", "add_on", new("Shtesë interneti", "Extra data"), new("Shtohet mbi paketën tënde.", "On top of your bundle."), 400, 30) { Mb = 5 * Gb },
-        new("PF-ADD-CALLS", "add_on", new("Shtesë minutash", "Extra minutes"), new("Shtohet mbi paketën tënde.", "On top of your bundle."), 250, 30) { Minutes = 300 },
+        new("PF-ADD-DATA", "ovra_bites", new("Shtesë interneti", "Extra data"), new("Shtohet mbi paketën tënde.", "On top of your bundle."), 400, 30) { Mb = 5 * Gb },
+        new("PF-ADD-CALLS", "ovra_bites", new("Shtesë minutash", "Extra minutes"), new("Shtohet mbi paketën tënde.", "On top of your bundle."), 250, 30) { Minutes = 300 },
 
         Unlimited(1, 150), Unlimited(2, 270), Unlimited(3, 380), Unlimited(5, 550), Unlimited(7, 700),
     ];

@@ -43,7 +43,7 @@ sealed class RegistrationDesk
         if (customer.IsRegistered) return Answer.Refused(call.Say("Ky numër ka tashmë një llogari. Kthehu dhe hyr.", "This number already has an account. Go back and sign in."));
         if (!IsName(call["firstname"]) || !IsName(call["lastname"])) return Answer.Refused(call.Say("Shkruaje emrin dhe mbiemrin siç janë në letërnjoftim.", "Write your first and last name as they are on your ID card."));
         if (customer.RefusedWith == "491" || Youth(call["birthday"], "M/d") is not { } born)
-            return Answer.Refused(call.Say($"Ovra është për moshat {Youngest} deri {Oldest} vjeç. Për llogarinë tënde ke aplikacionin Mivra.", $"Ovra is for ages {Youngest} to {Oldest}. Your account lives in the Mivra app."), "491");
+            return Answer.Refused(call.Say($"Ovra është për moshat {Youngest} deri {Oldest} vjeç. Për llogarinë tënde ke aplikacionin Mivra.", $"Ovra is for ages {Youngest} to {Oldest}. For your account there is the Mivra app."), "491");
 
         (customer.FirstName, customer.LastName, customer.BirthDate) = (call["firstname"].Trim(), call["lastname"].Trim(), born);
         local.SetPicture(customer, call["avatarName"]);

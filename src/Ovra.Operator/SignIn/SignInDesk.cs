@@ -51,7 +51,7 @@ sealed class SignInDesk
         var customer = Known(details["usernameText"]!.GetValue<string>());
         if (customer == null || customer.Pin == "" || details["pin"]![0]!["value"]!.GetValue<string>() != customer.Pin)
             return Answer.Refused(call.Say("Kodi ka skaduar. Kërko një të ri.", "The code has expired. Ask for a new one."), "13");
-        if (customer.RefusedWith == "403") return Answer.Refused(call.Say("Kjo linjë është e bllokuar. Na telefono për ta hapur.", "This line is locked. Call us to open it."), "403");
+        if (customer.RefusedWith == "403") return Answer.Refused(call.Say("Kjo linjë është e bllokuar. Na telefono për ta zhbllokuar.", "This line is locked. Call us to unlock it."), "403");
         if (registration.WhyNot(call, customer) is { } refusal) return refusal;
         if (customer.LeftBecause != null)
             return Answer.Refused(call.Say("E ke fshirë llogarinë Ovra. Për t'u kthyer, na telefono.", "You have deleted your Ovra account. To come back, call us."), "222");

@@ -1,35 +1,64 @@
+using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
+using Ovra.Design.Controls;
 
 namespace Ovra.Design;
 
-/// <summary>Keeps an amount and its unit on one line. Only what is shown changes: not what is typed, stored, shared or sent.</summary>
+/// <summary>
+/// Every amount is written in one way: a comma between thousands, and number and unit on one line.
+/// Only what is shown changes: not what is typed, stored, shared or sent.
+/// </summary>
 public static class Amounts
 {
     public const char NoBreak = '\u00A0';
 
-    internal static void KeepWholeInEveryText()
+    internal static void WriteAlikeInEveryText()
     {
         TextBlock.TextProperty.Changed.AddClassHandler<TextBlock>(static (block, _) =>
         {
             // What can be copied, such as a code, stays as it came.
-            if (block is not SelectableTextBlock && Tied(block.Text) is { } tied) block.SetCurrentValue(TextBlock.TextProperty, tied);
+            if (block is SelectableTextBlock) return;
+            var written = block is Figure { IsCode: false } ? Grouped(block.Text) ?? Written(block.Text) : Written(block.Text);
+            if (written != null) block.SetCurrentValue(TextBlock.TextProperty, written);
         });
         Run.TextProperty.Changed.AddClassHandler<Run>(static (run, _) =>
         {
-            if (Tied(run.Text) is { } tied) run.SetCurrentValue(Run.TextProperty, tied);
+            if (Written(run.Text) is { } written) run.SetCurrentValue(Run.TextProperty, written);
         });
     }
 
-    /// <summary>Null when there is nothing to tie.</summary>
-    static string? Tied(string? text)
+    /// <summary>Null when no amount in the text has to change.</summary>
+    static string? Written(string? text)
     {
-        char[]? tied = null;
-        for (var at = 1; at < text?.Length; at++)
-            if (text[at] == ' ' && char.IsAsciiDigit(text[at - 1]) && text.AsSpan(at).TrimStart(' ') is var rest && StartsWithUnit(rest))
-                Array.Fill(tied ??= text.ToCharArray(), NoBreak, at, text.Length - rest.Length - at);
-        return tied == null ? null : new(tied);
+        string? written = null;
+        // From the end, so that what is still to come keeps its place.
+        for (var at = (text?.Length ?? 0) - 1; at > 0; at--)
+        {
+            if (text![at] != ' ' || !char.IsAsciiDigit(text[at - 1])) continue;
+            var unit = text.AsSpan(at).TrimStart(' ');
+            if (!StartsWithUnit(unit)) continue;
+            var start = at;
+            while (start > 0 && (char.IsAsciiDigit(text[start - 1]) || text[start - 1] == '.')) start--;
+            // A number that goes on to the left is grouped already, or part of a date or a code.
+            var isWhole = start == 0 || !char.IsLetterOrDigit(text[start - 1]) && text[start - 1] is not (',' or '/');
+            var number = text[start..at];
+            written = $"{text.AsSpan(0, start)}{(isWhole ? Grouped(number) : null) ?? number}{new string(NoBreak, text.Length - unit.Length - at)}{(written ?? text).AsSpan(at + text.Length - unit.Length - at)}";
+        }
+        return written;
+    }
+
+    /// <summary>1,500 for 1500. Null for what is no number, or needs no comma.</summary>
+    public static string? Grouped(string? number)
+    {
+        var digits = number.AsSpan().TrimStart("+-−");
+        var point = digits.IndexOf('.');
+        var whole = point < 0 ? digits : digits[..point];
+        var isLongNumber = whole.Length is > 3 and < 10 && whole[0] != '0' && !whole.ContainsAnyExceptInRange('0', '9');
+        if (!isLongNumber || point >= 0 && digits[(point + 1)..].ContainsAnyExceptInRange('0', '9')) return null;
+        var grouped = int.Parse(whole, CultureInfo.InvariantCulture).ToString("N0", CultureInfo.InvariantCulture);
+        return $"{number.AsSpan(0, number!.Length - digits.Length)}{grouped}{digits[whole.Length..]}";
     }
 
     static bool StartsWithUnit(ReadOnlySpan<char> text)

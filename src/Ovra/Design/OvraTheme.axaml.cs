@@ -6,7 +6,7 @@ namespace Ovra.Design;
 /// <summary>All of Ovra's look in one piece.</summary>
 public class OvraTheme : Styles
 {
-    static OvraTheme() => Amounts.KeepWholeInEveryText();
+    static OvraTheme() => Amounts.WriteAlikeInEveryText();
 
     public OvraTheme() => AvaloniaXamlLoader.Load(this);
 }

@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Design;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
@@ -30,7 +31,7 @@ public sealed partial class BalanceController(
     public string AgainText => reader.getFaultFromSplash("error_panel_try_again_button");
 
     /// <summary>The three figures share one size, in which the longest fits.</summary>
-    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => f.Amount.Length) switch { <= 3 => 50, 4 => 41, 5 => 36, 6 => 30, _ => 24 };
+    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => (Amounts.Grouped(f.Amount) ?? f.Amount).Length) switch { <= 3 => 50, 4 => 41, 5 => 36, 6 => 30, _ => 24 };
 
     protected override void OnOpen() => _ = reloadBalance();
 

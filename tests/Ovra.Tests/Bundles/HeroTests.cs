@@ -13,8 +13,8 @@ namespace Ovra.Tests.Bundles;
 public class HeroTests
 {
     [AvaloniaTheory]
-    [InlineData("en", "Summer bundle 20 GB Internet 500 minutes To any network", "Social media  unlimited No active coupon 900 ALL 1100 ALL for 30 days Buy")]
-    [InlineData("al", "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti", "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1100 ALL për 30 ditë Bli")]
+    [InlineData("en", "Summer bundle 20 GB Internet 500 minutes To any network", "Social media  unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy")]
+    [InlineData("al", "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti", "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli")]
     public async Task A_card_tells_what_its_bundle_holds_and_costs(string language, string top, string bottom)
     {
         await using var app = await Shop.ReadyMade(line: ana => ana.CouponsGiven = DateOnly.MaxValue, language: language);

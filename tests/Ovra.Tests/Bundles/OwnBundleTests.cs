@@ -177,7 +177,7 @@ public class OwnBundleTests
             return found;
         });
         app.Tap("40 GB", across: 0.2);
-        await app.Sees("amountTV", "1350");
+        await app.Sees("amountTV", "1,350");
         Assert.Equal(suffix != "", app.Shows("passPanel"));
         app.Tap("saveButton");
         await app.Use("PromptYes", then: "savedIndicator");

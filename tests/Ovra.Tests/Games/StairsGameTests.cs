@@ -334,7 +334,7 @@ public class StairsGameTests
         if (way == "playBtn") app.Tap("PromptYes");
         await app.Sees(choice);
         app.Tap(choice);
-        await app.Sees("bundleActivatedSucessfullyPanel", $"{won} MB");
+        await app.Sees("bundleActivatedSucessfullyPanel", $"{won:N0} MB");
         await Reloaded(app);
         await app.Sees("mbValue", "12 MB");
         Assert.Equal((data + won, money - price, 3), (line.DataLeft, Money(), line.Stairs!.Plays));

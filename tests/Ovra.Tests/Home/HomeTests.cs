@@ -37,7 +37,7 @@ public class HomeTests
     [AvaloniaTheory]
     [InlineData(TestApp.Prepaid, "950", "120", true)]
     [InlineData(TestApp.Hybrid, "640", "35", true)]
-    [InlineData(TestApp.Postpaid, "1200", "", false)]
+    [InlineData(TestApp.Postpaid, "1,200", "", false)]
     public async Task Each_line_sees_its_own_figures(string number, string credit, string coins, bool opensBalance)
     {
         await using var app = await AtHome(number);

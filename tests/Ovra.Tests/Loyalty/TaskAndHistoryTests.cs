@@ -71,7 +71,7 @@ public class TaskAndHistoryTests
         app.Tap("HistoryTab");
         await app.Sees("Rows", "Carried over");
         app.Tap("sortEarnedByExpireDate");
-        await app.Until(() => app.Rows<HistoryRow>() is [{ Date: "11.04.26", Coins: "11", Expires: "11.04.27" }, ..], "the latest first");
+        await app.Until(() => app.Rows<HistoryRow>() is [{ Date: "11/04/2026", Coins: "11", Expires: "11/04/2027" }, ..], "the latest first");
         await app.Reach("loadMoreBtn");
         await app.Use("loadMoreBtn");
 

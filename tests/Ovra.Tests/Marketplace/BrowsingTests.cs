@@ -13,7 +13,7 @@ public class BrowsingTests
 
     [AvaloniaTheory]
     [InlineData(TestApp.Hybrid, "640 ALL", "35", "2 GB")]
-    [InlineData(TestApp.Postpaid, "1200 ALL", "", "15 GB")]
+    [InlineData(TestApp.Postpaid, "1,200 ALL", "", "15 GB")]
     public async Task The_header_tells_what_a_customer_can_spend(string number, string credit, string coins, string data)
     {
         await using var app = await AtMarket(number);

@@ -152,7 +152,7 @@ public class BuyingTests
         await using var app = await TestApp.SignedIn();
         await app.Open("BuyProductDetails");
         await app.Use("Product Zana headphones");
-        await app.Sees("Payments", "3490  ALL");
+        await app.Sees("Payments", "3,490  ALL");
         await app.Use("OpenSeller", then: "TraderName");
         await app.Use("Product " + Cinema);
         await app.Use("creditPaymentButton");

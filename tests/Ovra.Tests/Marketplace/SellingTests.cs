@@ -227,7 +227,7 @@ public class SellingTests
 
         await Describe(app, "Lamp", 30);
         await app.Use("step1Continue");
-        Assert.Equal("Still missing: a category that has kinds", app.TextOf("missingFieldsContainer"));
+        Assert.Equal("Still missing: a category that has types", app.TextOf("missingFieldsContainer"));
     }
 
     [AvaloniaFact]

@@ -13,17 +13,17 @@ public class BillTests
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);
         app.Line(TestApp.Postpaid).Pay(350, new("Kinema", "Cinema"), app.Time.GetUtcNow());
         await app.Open("Billing");
-        await app.Sees("billTotalAmountTxt", "3545 ALL");
+        await app.Sees("billTotalAmountTxt", "3,545 ALL");
         await app.Sees("accountTypeName", "Ovra Plus");
         Assert.Equal("01/04/2026 - 30/04/2026", app.TextOf("lastBillPeriodTxt"));
-        Assert.StartsWith("2750 ALL May 2026\nNot billed yet 3545 ALL April 2026", app.TextOf("billsScrollviewItemsContainer"));
+        Assert.StartsWith("2,750 ALL May 2026\nNot billed yet 3,545 ALL April 2026", app.TextOf("billsScrollviewItemsContainer"));
 
         app.Time.Advance(TimeSpan.FromDays(30));
         await app.Open("BalanceCheck");
         await app.Sees("DataTotal", "GB");
         await app.Open("Billing");
-        await app.Sees("lastBillAmountTxt", "2750 ALL");
-        Assert.StartsWith("2400 ALL June 2026\nNot billed yet", app.TextOf("billsScrollviewItemsContainer"));
+        await app.Sees("lastBillAmountTxt", "2,750 ALL");
+        Assert.StartsWith("2,400 ALL June 2026\nNot billed yet", app.TextOf("billsScrollviewItemsContainer"));
 
         await app.Idle();
         app.Tap("openPDF");
@@ -58,7 +58,7 @@ public class BillTests
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);
         await app.Open("Billing");
         await app.Sees("accountTypeName", "Ovra Plus");
-        await app.Sees("lastBillAmountTxt", "3545 ALL");
+        await app.Sees("lastBillAmountTxt", "3,545 ALL");
         app.Operator.ExpireTokens();
         if (atDocument) await app.Use("openPDF"); else app.App.Stage.Reload();
 
@@ -67,7 +67,7 @@ public class BillTests
         await app.Use("ErrorTryAgain");
 
         await app.Sees("accountTypeName", "Ovra Plus");
-        await app.Sees("lastBillAmountTxt", "3545 ALL");
+        await app.Sees("lastBillAmountTxt", "3,545 ALL");
         if (atDocument) await app.Sees("pdfViewer");
     }
 

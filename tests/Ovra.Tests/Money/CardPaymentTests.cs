@@ -37,11 +37,11 @@ public class CardPaymentTests
         app.Tap("OwnTab");
         app.Tap("Amount1000", across: 0.3);
         app.Type("amountToRechargeInput", typed);
-        Assert.Equal($"Pay {paid} ALL", app.TextOf("rechargeBtn"));
+        Assert.Equal($"Pay {int.Parse(paid):N0} ALL", app.TextOf("rechargeBtn"));
 
         await Pay(app);
 
-        await app.Sees("PaidAmount", paid);
+        await app.Sees("PaidAmount", $"{int.Parse(paid):N0}");
         Assert.Equal(950 + int.Parse(paid), app.Line().Credit);
     }
 
@@ -100,7 +100,7 @@ public class CardPaymentTests
         await app.Sees("PaidAmount", "500");
 
         await app.Open("BalanceCheck");
-        await app.Sees("balance", "1330");
+        await app.Sees("balance", "1,330");
         await app.Idle();
         app.Tap("ActivityTab");
         await app.Sees("Activities", "Today -120 ALL Loan repaid");
@@ -115,7 +115,7 @@ public class CardPaymentTests
         app.Type("amountToRechargeInput", "50");
         await app.Use("rechargeBtn");
         await app.Sees("Receiver", "Write the number like");
-        await app.Sees("AmountField", "from 100 to 10000");
+        await app.Sees("AmountField", "from 100 to 10,000");
 
         app.Phone.Contacts.Add(new("Dritan Kola", ["+355 69 100 0003"]));
         app.Tap("PickContact");
@@ -150,7 +150,7 @@ public class CardPaymentTests
         page.Post("done");
         page.Finish();
 
-        await app.Sees("PaidAmount", "2500");
+        await app.Sees("PaidAmount", "2,500");
         Assert.Equal(3450, app.Line().Credit);
         var asked = app.Calls("prepareTopUpMe");
         Assert.Equal(2, asked.Count);

@@ -36,7 +36,7 @@ public class PinTests
 
         app.Type("inputiPIN", "123");
         app.Tap("validatePinBtn");
-        await app.Sees("pinErrorTv", "5 characters");
+        await app.Sees("pinErrorTv", "5 digits");
         Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareSendPin");
 
         app.Type("inputiPIN", app.Sms[^1].EndsWith("00000") ? "11111" : "00000");

@@ -85,7 +85,7 @@ sealed class BoxDesk
         var customer = call.Customer!;
         var friend = local.State.Customers.Values.FirstOrDefault(c => c.OvraPass.Equals(call["qrcode"].Trim(), StringComparison.OrdinalIgnoreCase));
         if (!customer.IsSubscriber) return Vouchers.OnlyForLines(call);
-        if (friend == null) return Answer.Refused(call.Say("Ky kod nuk është Ovra Pass.", "This code is no Ovra Pass."), "404");
+        if (friend == null) return Answer.Refused(call.Say("Ky kod nuk është Ovra Pass.", "This code is not an Ovra Pass."), "404");
         if (friend == customer) return Answer.Refused(call.Say("Ky është kodi yt. Skano atë të një miku.", "This is your own pass. Scan a friend's."), "403");
         if (customer.Matched == local.Today) return Answer.Refused(call.Say("Për sot e gjete gjysmën tjetër.", "You have found your match for today."), "409");
         if (!friend.IsSubscriber) return Answer.Refused(friend.FirstName != "" ? friend.FirstName : friend.OvraPass, "402");

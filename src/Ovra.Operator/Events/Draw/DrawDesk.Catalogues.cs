@@ -54,7 +54,7 @@ sealed partial class DrawDesk
     {
         var gift = round.GiftOf(tier, day);
         var why = day > round.Today ? call.Say($"Kjo dhuratë hapet ditën {day}. Kthehu atëherë.", $"This gift opens on day {day}. Come back then.")
-            : tier < round.Tier ? call.Say("Dhurata jote e sotme është edhe më e madhe. E gjen më poshtë.", "Your gift for today is even bigger. You find it further down.")
+            : tier < round.Tier ? call.Say("Dhurata jote e sotme është edhe më e madhe. E gjen më poshtë.", "Your gift for today is even bigger. You will find it below.")
             : tier == 2 ? call.Say("Ky rresht hapet kur aktivizon një paketë kryesore Ovra.", "This row opens when you activate a main Ovra bundle.")
             : call.Say("Ky rresht është për planet mujore Ovra.", "This row is for Ovra's monthly plans.");
         return new()

@@ -41,7 +41,7 @@ sealed class PartnerDesk
         var tournament = new JsonObject
         {
             ["name"] = call.Say("Kupa Ovra", "Ovra Cup"),
-            ["desc"] = call.Say($"Futboll online, një kundër një. Të dielën, {Cup.Day:dd.MM}, ora 18:00.", $"Online football, one on one. Sunday, {Cup.Day:dd.MM}, at 18:00."),
+            ["desc"] = call.Say($"Futboll online, një kundër një. Të dielën, {Cup.Day:dd'/'MM}, ora 18:00.", $"Online football, one on one. Sunday, {Cup.Day:dd'/'MM}, at 18:00."),
             ["id"] = new JsonArray(new JsonObject { ["value"] = hasWon ? Cup.Previous.CodeOf(customer, "CUP") : "", ["schemeAgencyName"] = call.Say("në çdo dyqan Ovra.", "in any Ovra shop.") }),
         };
         return Answer.Ok(new JsonArray(new JsonObject

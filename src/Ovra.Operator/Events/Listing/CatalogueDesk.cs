@@ -14,7 +14,7 @@ sealed class CatalogueDesk
     }
 
     static readonly Series Backstage = new("backstage", "Draw", DayOfWeek.Thursday, new("Një natë në prapaskenë", "A night backstage"), new("Pallati i Kongreseve, Tiranë", "Palace of Congresses, Tirana"), new("short, muzikë", "draw, music"),
-        new("Dhjetë veta e ndjekin koncertin nga prapaskena dhe takojnë grupin. Lër e-mailin dhe hyr në short.", "Ten people watch the concert from backstage and meet the band. Leave your e-mail to enter the draw."));
+        new("Dhjetë veta e ndjekin koncertin nga prapaskena dhe takojnë grupin. Lër e-mailin dhe hyr në short.", "Ten people watch the concert from backstage and meet the band. Leave your email to enter the draw."));
 
     static readonly Series[] All =
     [
@@ -105,7 +105,7 @@ sealed class CatalogueDesk
         var sent = call["participantOrEmailId"];
         if (Ordered(call) is not { IsOver: false, Category: "VotingEvent" or "Draw" } series) return null;
         if (series.Category == "VotingEvent") return ContestDesk.Vote(local, call, sent, _ => Created());
-        if (!System.Net.Mail.MailAddress.TryCreate(sent, out _)) return Answer.Refused(call.Say("Kjo nuk duket si adresë e-maili.", "This does not look like an e-mail address."));
+        if (!System.Net.Mail.MailAddress.TryCreate(sent, out _)) return Answer.Refused(call.Say("Kjo nuk duket si adresë e-maili.", "This does not look like an email address."));
         call.Customer!.EventEntries.Add(call["eventID"]);
         return Created();
     }

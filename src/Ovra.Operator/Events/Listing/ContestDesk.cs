@@ -52,7 +52,7 @@ sealed class ContestDesk
     JsonObject Record(Call call, Participant participant) => new()
     {
         ["id"] = Records.Id(participant.Id), ["name"] = participant.Name, ["desc"] = call.Say(participant.Text),
-        ["created"] = new JsonObject { ["value"] = $"{Contest(local).Previous.Day:dd.MM.yyyy}" },
+        ["created"] = new JsonObject { ["value"] = Records.Day(Contest(local).Previous.Day) },
         ["parts"] = Parts(null,
         [
             Characteristic("votes", $"{VotesOf(local, participant)}"), Characteristic("videoUrl", Video(local, call, participant.Key)),

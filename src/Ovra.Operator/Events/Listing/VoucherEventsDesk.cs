@@ -25,7 +25,7 @@ sealed class VoucherEventsDesk
     }
 
     static readonly Series Cinema = new("cinema", "nokne_cg", DayOfWeek.Wednesday, "20:30", new("Kinema nën yje", "Cinema under the stars"), new("Amfiteatri i Liqenit, Tiranë", "Lake amphitheatre, Tirana"),
-        new("Një film i madh, një batanije dhe kokoshka nga ne. Vendet hidhen në short: lër e-mailin dhe të njoftojmë një ditë përpara.", "A great film, a blanket, and popcorn on us. Seats are drawn by lot: leave your e-mail and we tell you the day before."));
+        new("Një film i madh, një batanije dhe kokoshka nga ne. Vendet hidhen në short: lër e-mailin dhe të njoftojmë një ditë përpara.", "A great film, a blanket, and popcorn on us. Seats are drawn by lot: leave your email and we will tell you the day before."));
 
     static readonly Series[] All =
     [
@@ -86,7 +86,7 @@ sealed class VoucherEventsDesk
         {
             ["id"] = Records.Id(edition.Id), ["name"] = call.Say(series.Name), ["type"] = series.Type,
             ["status"] = !series.IsOver ? "Active" : isLot ? "Completed" : "Expired",
-            ["lastActivityDate"] = new JsonObject { ["value"] = $"{edition.Day:dd.MM.yyyy}{(series.Time == "" ? "" : " · " + series.Time)}" },
+            ["lastActivityDate"] = new JsonObject { ["value"] = $"{Records.Day(edition.Day)}{(series.Time == "" ? "" : " · " + series.Time)}" },
             ["parts"] = Parts(takesPart ? new() { ["id"] = Records.Id(edition.CodeOf(customer)), ["status"] = couponState } : null, characteristics, call.Say(series.Text)),
         };
     }
@@ -95,13 +95,13 @@ sealed class VoucherEventsDesk
     {
         if (Upcoming(call) is not { } series) return null;
         var (customer, isLot) = (call.Customer!, series.Type == "nokne_cg");
-        if (isLot && call.Asked("partyId") == "") return Answer.Refused(call.Say("Për këtë event duhet një e-mail.", "This event needs an e-mail address."));
+        if (isLot && call.Asked("partyId") == "") return Answer.Refused(call.Say("Për këtë event duhet një e-mail.", "This event needs an email address."));
         if (isLot && customer.DataLeft == 0) return Answer.Refused(call.Say("Shorteu është për ata që kanë një paketë Ovra me internet.", "The draw is for those who have an Ovra bundle with data."));
         if (!customer.IsSubscriber)
             return Answer.Refused(call.Say("Vendet falas janë për numrat Ovra. Ti mund të marrësh 15% ulje për biletën.", "Free places are for Ovra numbers. You can get 15% off a ticket instead."));
         if (!customer.EventEntries.Add(call["eventId"])) return Answer.Refused(call.Say("Je regjistruar tashmë.", "You are on the list already."));
         local.Keep();
-        return Done(isLot ? call.Say("Je në short. Të shkruajmë një ditë përpara.", "You are in the draw. We write to you the day before.") : call.Say("Vendi është i yti. Shihemi atje!", "The place is yours. See you there!"));
+        return Done(isLot ? call.Say("Je në short. Të shkruajmë një ditë përpara.", "You are in the draw. We will write to you the day before.") : call.Say("Vendi është i yti. Shihemi atje!", "The place is yours. See you there!"));
     }
 
     Answer? Discount(Call call)

@@ -13,6 +13,7 @@ public sealed partial class AppUpdateChecker(SplashReader reader, PreferenceStor
 
     public bool IsOutdated { get; } = store.Text(Cons.appUpdateOrNot) == "true";
     public string Version { get; } = reader.getStringFromSplash("settings", "settings_version").Replace("{0}", device.AppVersion);
+    public string InstalledVersion { get; } = reader.getStringFromSplash("settings", "settings_version_installed").Replace("{0}", device.AppVersion);
     public string UpdateTittle => texts["app_version_outdated_title"];
     public string UpdateDesc => texts["app_version_outdated_subtitle"];
     public string appVersionLatestVersion => texts["app_version_updated"];

@@ -101,7 +101,7 @@ public class BoxTests
     [AvaloniaTheory]
     [InlineData("elira-0004", "upsNoMatchPopUp", "You and Elira are no match")]
     [InlineData("ANA-0001", "errorMessagePanel", "your own pass")]
-    [InlineData("\"}]", "errorMessagePanel", "no Ovra Pass")]
+    [InlineData("\"}]", "errorMessagePanel", "not an Ovra Pass")]
     public async Task Other_codes_make_no_match(string code, string panel, string text)
     {
         await using var app = await TestApp.SignedIn();
