@@ -78,8 +78,7 @@ public class HomeTests
     public async Task The_partys_tile_counts_down_to_the_party_that_it_opens(string now, string left)
     {
         await using var app = await AtHome();
-        app.Time.SetUtcNow(DateTimeOffset.Parse(now, System.Globalization.CultureInfo.InvariantCulture));
-        await app.Restart();
+        await app.Restart(prepare: a => a.Time.SetUtcNow(DateTimeOffset.Parse(now, System.Globalization.CultureInfo.InvariantCulture)));
         await app.Sees("Ovra Live", left);
     }
 
