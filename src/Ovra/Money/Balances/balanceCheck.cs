@@ -63,8 +63,9 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
 
     void OpenDetails(int page)
     {
-        Details.Show([Data, Sms, Minutes], page);
+        // First of all: what failed at once would lie below the page otherwise, and the back key would close the page instead.
         detailsOpened = true;
+        Details.Show([Data, Sms, Minutes], page);
     }
 
     [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
