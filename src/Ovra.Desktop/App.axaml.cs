@@ -1,11 +1,7 @@
 using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
 using Avalonia.Threading;
-using Ovra.Backend;
-using Ovra.Engine;
-using Ovra.Operator;
 using Ovra.Platform;
 
 namespace Ovra.Desktop;

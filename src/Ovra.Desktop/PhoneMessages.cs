@@ -2,7 +2,6 @@ using System.Collections.ObjectModel;
 using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;

@@ -10,8 +10,6 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Ovra.Engine;
-using Ovra.Foundation;
-using Ovra.Foundation.Requesting;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Ovra.Design.Controls;
-using Ovra.Foundation;
 using Ovra.Foundation.Links;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Texts;

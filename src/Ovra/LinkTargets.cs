@@ -1,6 +1,4 @@
 using System.Globalization;
-using Ovra.Bundles;
-using Ovra.DataMarket;
 using Ovra.Events;
 using Ovra.Foundation.Links;
 using Ovra.Foundation.Navigation;

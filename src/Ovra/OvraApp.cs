@@ -26,7 +26,6 @@ using Ovra.Games.Planets;
 using Ovra.Games.Quiz;
 using Ovra.Games.Stairs;
 using Ovra.Home;
-using Ovra.Home.Bubbles;
 using Ovra.Invite;
 using Ovra.Marketplace;
 using Ovra.Money;

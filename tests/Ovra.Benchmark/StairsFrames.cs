@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Ovra.Games.Stairs;
-using Ovra.Games.Stairs.Rules;
 using Ovra.Tests.Games;
 
 namespace Ovra.Benchmark;

@@ -3,7 +3,6 @@ using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Controls;
 using Avalonia.Headless;
-using Avalonia.Headless.XUnit;
 using Avalonia.Logging;
 using Avalonia.Styling;
 using Ovra.Design;

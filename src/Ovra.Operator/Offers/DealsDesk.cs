@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Ovra.Operator.Money;
 
 namespace Ovra.Operator.Offers;
 

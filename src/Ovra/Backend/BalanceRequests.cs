@@ -1,5 +1,3 @@
-using Ovra.Engine;
-
 namespace Ovra.Backend;
 
 /// <summary>Balances, usage, bills and the top-up on a hosted page.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ovra.Engine;
 using Ovra.Platform;
 
 namespace Ovra.Backend;

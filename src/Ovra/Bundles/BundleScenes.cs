@@ -1,6 +1,5 @@
 using Ovra.Bundles.Extras;
 using Ovra.Foundation.Reading;
-using Ovra.SignIn;
 
 namespace Ovra.Bundles;
 

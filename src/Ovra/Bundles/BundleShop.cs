@@ -3,12 +3,9 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Hero;
 using Ovra.Bundles.Own;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
-using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
-using Ovra.Money;
 
 namespace Ovra.Bundles;
 

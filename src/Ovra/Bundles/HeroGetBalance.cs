@@ -1,8 +1,6 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
-using Ovra.Money;
 
 namespace Ovra.Bundles;
 

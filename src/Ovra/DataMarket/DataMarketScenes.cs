@@ -3,8 +3,6 @@ using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Share;
-using Ovra.Home.Bubbles;
-using Ovra.Marketplace;
 
 namespace Ovra.DataMarket;
 

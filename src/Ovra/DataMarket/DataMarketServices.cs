@@ -1,4 +1,3 @@
-using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;

@@ -1,6 +1,5 @@
 using Ovra.DataMarket.Giving;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 
 namespace Ovra.DataMarket;

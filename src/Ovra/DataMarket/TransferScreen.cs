@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.DataMarket.Donating;
 using Ovra.DataMarket.Giving;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 

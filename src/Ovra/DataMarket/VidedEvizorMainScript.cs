@@ -3,10 +3,8 @@ using Ovra.DataMarket.Buying;
 using Ovra.DataMarket.Giving;
 using Ovra.DataMarket.Selling;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
-using Ovra.Marketplace;
 
 namespace Ovra.DataMarket;
 

@@ -3,14 +3,10 @@ using Ovra.Engine;
 using Ovra.Events.Boxes;
 using Ovra.Events.Draw;
 using Ovra.Events.Featured;
-using Ovra.Events.Listing;
 using Ovra.Events.Listing.Catalogue;
 using Ovra.Events.Listing.Vouchers;
 using Ovra.Events.Partners;
 using Ovra.Foundation.Bubbles;
-using Ovra.Foundation.Menu;
-using Ovra.Home;
-using Ovra.Home.Bubbles;
 
 namespace Ovra.Events;
 

@@ -1,6 +1,4 @@
 using Ovra.Backend;
-using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Platform;

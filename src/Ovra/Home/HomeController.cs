@@ -6,7 +6,6 @@ using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Home.Offers;
-using Ovra.Home.Tiles;
 using Ovra.Platform;
 
 namespace Ovra.Home;

@@ -1,7 +1,5 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
-using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Earlier;

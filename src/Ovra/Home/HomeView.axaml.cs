@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;

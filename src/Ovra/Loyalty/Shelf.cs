@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 

@@ -1,5 +1,4 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Photos;
 using Ovra.Foundation.Pictures;

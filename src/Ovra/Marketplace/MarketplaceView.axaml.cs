@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Pictures;
 using Ovra.Foundation.Texts;

@@ -1,5 +1,4 @@
 using FluentIcons.Common;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
 

@@ -1,7 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 
 namespace Ovra.Offers;

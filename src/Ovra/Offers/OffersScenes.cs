@@ -1,8 +1,5 @@
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Panels;
-using Ovra.Foundation.Requesting;
-using Ovra.Home.Bubbles;
 using Ovra.Offers.Partners;
 using Ovra.Offers.Portfolio;
 

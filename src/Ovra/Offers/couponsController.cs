@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;

@@ -1,12 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Menu;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
-using Ovra.Home;
 
 namespace Ovra.Support;
 

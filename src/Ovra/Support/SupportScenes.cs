@@ -1,5 +1,4 @@
 using Ovra.Foundation.Menu;
-using Ovra.Home;
 
 namespace Ovra.Support;
 

@@ -5,7 +5,6 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Ovra.Backend;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 using Xunit;

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Xunit;
 

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
-using Ovra.Bundles;
 using Ovra.Foundation.Navigation;
 using Xunit;
 

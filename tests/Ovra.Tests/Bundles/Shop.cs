@@ -1,4 +1,3 @@
-using Ovra.Bundles;
 using Ovra.Foundation.Navigation;
 using Ovra.Operator;
 

@@ -4,7 +4,6 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
 using Ovra.Design.Controls;
-using Ovra.Design.Touch;
 using Xunit;
 
 namespace Ovra.Tests.Design;

@@ -4,10 +4,8 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Media;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Storage;
 using Ovra.Foundation.Texts;
-using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.Foundation;

@@ -1,6 +1,4 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Foundation;
-using Ovra.Foundation.Errors;
 using Ovra.Foundation.Requesting;
 using Xunit;
 

@@ -5,7 +5,6 @@ using Avalonia.Input;
 using Avalonia.Media;
 using Ovra.Design.Controls;
 using Ovra.Design.Touch;
-using Ovra.Foundation;
 using Ovra.Foundation.Documents;
 using Ovra.Foundation.Pictures;
 using Ovra.Platform;

@@ -5,7 +5,6 @@ using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation.Menu;
 using Ovra.Foundation.Pictures;
-using Ovra.Home;
 using SkiaSharp;
 using Xunit;
 

@@ -1,4 +1,3 @@
-using Ovra.Games.Stairs;
 using Ovra.Games.Stairs.Rules;
 
 namespace Ovra.Tests.Games;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Ovra.Design.Space;
 using Ovra.Engine;
-using Ovra.Games.Stairs;
 using Ovra.Games.Stairs.Rules;
 using Xunit;
 using static Ovra.Games.Stairs.Rules.StairController;

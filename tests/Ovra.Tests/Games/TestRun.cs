@@ -1,5 +1,4 @@
 using Ovra.Engine;
-using Ovra.Games.Stairs;
 using Ovra.Games.Stairs.Rules;
 using Ovra.Operator;
 

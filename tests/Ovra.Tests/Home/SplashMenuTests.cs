@@ -1,8 +1,6 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Menu;
 using Ovra.Foundation.Texts;
-using Ovra.Home;
 using Ovra.Platform;
 using Xunit;
 

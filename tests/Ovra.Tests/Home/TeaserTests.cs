@@ -1,8 +1,5 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Bundles;
 using Ovra.Foundation.Navigation;
-using Ovra.Home;
-using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.Home;

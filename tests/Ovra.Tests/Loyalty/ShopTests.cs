@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 using Ovra.Loyalty.Shop;
 using Ovra.Platform;

@@ -1,7 +1,5 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
-using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Operator;
 using Ovra.Platform;
 using Xunit;
 

@@ -1,10 +1,8 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Controls;
-using Ovra.Foundation;
 using Ovra.Foundation.Reading;
 using Ovra.Platform;
-using Ovra.SignIn;
 using Ovra.SignIn.SettingsScreen;
 using Xunit;
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
-using Xunit;
 
 namespace Ovra.Tests.SignIn;
 

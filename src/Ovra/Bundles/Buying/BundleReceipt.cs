@@ -1,10 +1,8 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Design.Controls;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
-using Ovra.Money;
 
 namespace Ovra.Bundles.Buying;
 

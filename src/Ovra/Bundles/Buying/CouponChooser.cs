@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
 

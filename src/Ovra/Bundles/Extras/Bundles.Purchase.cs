@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Controls;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 
 namespace Ovra.Bundles.Extras;

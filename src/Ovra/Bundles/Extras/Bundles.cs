@@ -1,13 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Bundles.Buying;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
-using Ovra.Money;
 
 namespace Ovra.Bundles.Extras;
 

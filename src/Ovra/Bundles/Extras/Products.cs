@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
-using Ovra.Money;
 
 namespace Ovra.Bundles.Extras;
 

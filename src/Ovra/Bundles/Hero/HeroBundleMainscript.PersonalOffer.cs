@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;

@@ -2,9 +2,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Controls;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
-using Ovra.Money;
 
 namespace Ovra.Bundles.Hero;
 

@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
-using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Hero;
 

@@ -1,5 +1,4 @@
 using Ovra.Bundles.Buying;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Hero;

@@ -1,7 +1,6 @@
 using Ovra.Backend;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Own;

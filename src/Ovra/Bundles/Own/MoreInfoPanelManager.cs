@@ -1,9 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Reading;
 using Ovra.Foundation.Texts;
-using Ovra.SignIn;
 
 namespace Ovra.Bundles.Own;
 

@@ -1,10 +1,8 @@
 using Ovra.Backend;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
-using Ovra.Money;
 
 namespace Ovra.Bundles.Own;
 

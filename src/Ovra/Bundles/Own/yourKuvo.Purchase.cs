@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Own;

@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Own;

@@ -5,7 +5,6 @@ using Ovra.Bundles.Buying;
 using Ovra.Engine;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
-using Ovra.Money;
 
 namespace Ovra.Bundles.Own;
 

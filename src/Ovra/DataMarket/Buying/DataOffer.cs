@@ -1,6 +1,5 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 
 namespace Ovra.DataMarket.Buying;

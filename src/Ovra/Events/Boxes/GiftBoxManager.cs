@@ -1,5 +1,4 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 
 namespace Ovra.Events.Boxes;

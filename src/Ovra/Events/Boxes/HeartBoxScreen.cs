@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Events.Shared;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;

@@ -3,7 +3,6 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using static Ovra.Events.Draw.DailyGiftElementLogic;
 

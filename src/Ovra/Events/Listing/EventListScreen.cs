@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Events.Shared;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 
 namespace Ovra.Events.Listing;

@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Partners;

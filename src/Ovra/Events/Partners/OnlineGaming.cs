@@ -5,7 +5,6 @@ using Ovra.Events.Shared;
 using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Requesting;
-using Ovra.Home.Bubbles;
 
 namespace Ovra.Events.Partners;
 

@@ -1,4 +1,3 @@
-using Ovra.Foundation.Storage;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Contacts;

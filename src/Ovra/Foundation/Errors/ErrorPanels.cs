@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;

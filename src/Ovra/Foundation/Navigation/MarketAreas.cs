@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.Input;
-using Ovra.DataMarket;
 using Ovra.Engine;
 using Ovra.Foundation.Texts;
 

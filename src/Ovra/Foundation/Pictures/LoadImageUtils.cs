@@ -1,5 +1,4 @@
 using Avalonia;
-using Avalonia.Media.Imaging;
 using Ovra.Design.Controls;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;

@@ -2,7 +2,6 @@ using System.Net;
 using Avalonia;
 using Avalonia.Controls;
 using Ovra.Design.Controls;
-using Ovra.SignIn;
 
 namespace Ovra.Foundation.Reading;
 

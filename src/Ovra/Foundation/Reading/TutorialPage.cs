@@ -1,5 +1,3 @@
-using Ovra.SignIn;
-
 namespace Ovra.Foundation.Reading;
 
 /// <summary>One of the pages that explain something with a picture.</summary>

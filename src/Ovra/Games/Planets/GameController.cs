@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
 

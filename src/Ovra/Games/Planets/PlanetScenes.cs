@@ -1,5 +1,4 @@
 using Ovra.Foundation.Bubbles;
-using Ovra.Home.Bubbles;
 
 namespace Ovra.Games.Planets;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 

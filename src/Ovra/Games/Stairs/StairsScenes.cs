@@ -1,6 +1,5 @@
 using Ovra.Engine;
 using Ovra.Games.Stairs.Leaderboard;
-using Ovra.Games.Stairs.Look;
 using Ovra.Games.Stairs.Menu;
 using Ovra.Games.Stairs.Rules;
 using Ovra.Games.Stairs.Shop;

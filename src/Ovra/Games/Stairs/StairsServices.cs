@@ -1,5 +1,4 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;

@@ -1,4 +1,3 @@
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Home.Bubbles;

@@ -1,8 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Events;
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;

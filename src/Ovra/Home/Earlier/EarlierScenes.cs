@@ -1,5 +1,4 @@
 using Ovra.Foundation.Bubbles;
-using Ovra.Foundation.Menu;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;

@@ -4,7 +4,6 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Design.Touch;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Products;

@@ -3,8 +3,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Events;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;

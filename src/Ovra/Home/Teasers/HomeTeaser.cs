@@ -1,8 +1,6 @@
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Requesting;
-using Ovra.Home.Bubbles;
 
 namespace Ovra.Home.Teasers;
 

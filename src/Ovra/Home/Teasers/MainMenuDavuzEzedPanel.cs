@@ -1,13 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Bundles;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
-using Ovra.Home.Bubbles;
 using Ovra.Platform;
 
 namespace Ovra.Home.Teasers;

@@ -1,11 +1,9 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
-using Ovra.Home.Bubbles;
 using Ovra.Loyalty;
 using Ovra.Platform;
 

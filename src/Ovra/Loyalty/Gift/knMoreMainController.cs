@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;

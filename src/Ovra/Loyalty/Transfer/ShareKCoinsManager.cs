@@ -4,7 +4,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;

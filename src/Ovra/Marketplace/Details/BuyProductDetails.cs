@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Pictures;
 using Ovra.Marketplace.Browsing;
 using Ovra.Marketplace.Products;

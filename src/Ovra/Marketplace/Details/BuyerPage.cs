@@ -1,8 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
-using Ovra.Foundation.Storage;
 using Ovra.Marketplace.Products;
 using Ovra.Marketplace.Profiles;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Marketplace.Products;

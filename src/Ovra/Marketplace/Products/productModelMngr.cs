@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Marketplace.Products;

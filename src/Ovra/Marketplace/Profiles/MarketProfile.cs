@@ -1,7 +1,6 @@
 using System.Globalization;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Storage;
 using Ovra.Platform;
 
 namespace Ovra.Marketplace.Profiles;

@@ -2,7 +2,6 @@ using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 
 namespace Ovra.Marketplace.Profiles;

@@ -1,5 +1,4 @@
 using Ovra.Backend;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Reviews;
 

@@ -2,9 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
-using Ovra.Foundation.Storage;
 using Ovra.Marketplace.Reviews;
 
 namespace Ovra.Marketplace.Profiles;

@@ -2,10 +2,8 @@ using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
-using Ovra.Foundation.Storage;
 using Ovra.Marketplace.Profiles;
 
 namespace Ovra.Marketplace.Selling;

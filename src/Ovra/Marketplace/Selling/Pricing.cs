@@ -1,8 +1,6 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
-using Ovra.Foundation;
-using Ovra.Foundation.Panels;
 using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Products;
 

@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 
 namespace Ovra.Marketplace.Selling;

@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using FluentIcons.Common;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 

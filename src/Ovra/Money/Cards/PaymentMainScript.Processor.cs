@@ -1,6 +1,5 @@
 using System.Text;
 using Ovra.Backend;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 

@@ -4,7 +4,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Photos;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;

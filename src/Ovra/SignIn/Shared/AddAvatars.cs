@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.SignIn.Shared;

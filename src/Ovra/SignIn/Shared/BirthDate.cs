@@ -1,7 +1,6 @@
 using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.SignIn.Shared;

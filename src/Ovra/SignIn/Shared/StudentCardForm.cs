@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 

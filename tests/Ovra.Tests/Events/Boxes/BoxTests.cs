@@ -1,8 +1,6 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
-using Ovra.Events;
 using Ovra.Events.Boxes;
-using Ovra.Events.Shared;
 using Ovra.Foundation.Navigation;
 using Ovra.Platform;
 using Xunit;

@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Touch;
-using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Xunit;
 

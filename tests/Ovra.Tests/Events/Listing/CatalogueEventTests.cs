@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
-using Ovra.Events.Listing;
 using Ovra.Events.Listing.Catalogue;
 using Ovra.Platform;
 using Xunit;

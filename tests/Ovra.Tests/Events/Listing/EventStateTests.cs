@@ -1,5 +1,4 @@
 using Ovra.Engine;
-using Ovra.Events.Listing;
 using Ovra.Events.Listing.Catalogue;
 using Ovra.Events.Listing.Vouchers;
 using Xunit;

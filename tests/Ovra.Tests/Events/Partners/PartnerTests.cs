@@ -1,6 +1,5 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Foundation.Bubbles;
-using Ovra.Home.Bubbles;
 using Ovra.Operator;
 using Xunit;
 

@@ -4,11 +4,9 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Menu;
 using Ovra.Foundation.Pictures;
 using Ovra.Foundation.Requesting;
-using Ovra.Home;
 
 namespace Ovra.Events.Listing.Vouchers;
 

@@ -1,4 +1,3 @@
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Texts;
 

@@ -1,12 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
-using Ovra.Games.Stairs.Look;
 using Ovra.Games.Stairs.Rules;
 
 namespace Ovra.Games.Stairs.Menu;
