@@ -13,7 +13,8 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
     public override void OnFrameworkInitializationCompleted()
     {
         var desktop = (IClassicDesktopStyleApplicationLifetime)ApplicationLifetime!;
-        if (surroundings.GetAwaiter().GetResult() is not { } around) return;
+        if (surroundings.GetAwaiter().GetResult() is not { } around)
+            return;
         var (door, settings, stored, network, operatorAtHome) = around;
 
         IEnumerable<Contact> People() => operatorAtHome?.Operator.People.Select(p => new Contact(p.Name, [p.Number])) ?? [];
@@ -23,7 +24,8 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         {
             // One faulty handler must not take the customer's app away.
             e.Handled = true;
-            if (e.Exception is not OperationCanceledException) app.Stage.Report(e.Exception);
+            if (e.Exception is not OperationCanceledException)
+                app.Stage.Report(e.Exception);
         };
 
         // For engineers: OVRA_LOG=1 shows the debug log, without secrets, while the app runs.
@@ -49,13 +51,17 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
             Environment.Exit(e.ApplicationExitCode);
         };
-        door.Answer(link => Dispatcher.UIThread.Post(() =>
-        {
-            window.Activate();
-            if (link != "") device.Links.Deliver(link);
-        }));
+        door.Answer(link =>
+            Dispatcher.UIThread.Post(() =>
+            {
+                window.Activate();
+                if (link != "")
+                    device.Links.Deliver(link);
+            })
+        );
         app.Start();
-        if (arguments is [{ Length: > 0 } first, ..]) device.Links.Deliver(first);
+        if (arguments is [{ Length: > 0 } first, ..])
+            device.Links.Deliver(first);
         // The window opens with its first screen in it, not empty for a moment.
         Dispatcher.UIThread.RunJobs(DispatcherPriority.Normal);
         base.OnFrameworkInitializationCompleted();

@@ -12,7 +12,9 @@ namespace Ovra.Desktop;
 /// </summary>
 sealed class AppFonts : FontCollectionBase
 {
-    const string Address = "fonts:Ovra", Inter = "avares://Avalonia.Fonts.Inter/Assets/Inter-", Gabarito = "avares://Ovra/Design/Fonts/Gabarito-";
+    const string Address = "fonts:Ovra",
+        Inter = "avares://Avalonia.Fonts.Inter/Assets/Inter-",
+        Gabarito = "avares://Ovra/Design/Fonts/Gabarito-";
 
     static readonly Dictionary<string, string[]> Families = new()
     {
@@ -31,17 +33,24 @@ sealed class AppFonts : FontCollectionBase
     }
 
     /// <summary>Sends whoever asks for one of these families here.</summary>
-    public static FontManagerOptions Options => new()
-    {
-        DefaultFamilyName = Address + "#Inter",
-        FontFamilyMappings = Families.Keys.ToDictionary(name => name, name => new FontFamily($"{Address}#{name}")),
-    };
+    public static FontManagerOptions Options =>
+        new()
+        {
+            DefaultFamilyName = Address + "#Inter",
+            FontFamilyMappings = Families.Keys.ToDictionary(name => name, name => new FontFamily($"{Address}#{name}")),
+        };
 
     public Task Reading { get; }
 
     public override Uri Key { get; } = new(Address);
 
-    public override bool TryGetGlyphTypeface(string familyName, FontStyle style, FontWeight weight, FontStretch stretch, [NotNullWhen(true)] out GlyphTypeface? glyphTypeface)
+    public override bool TryGetGlyphTypeface(
+        string familyName,
+        FontStyle style,
+        FontWeight weight,
+        FontStretch stretch,
+        [NotNullWhen(true)] out GlyphTypeface? glyphTypeface
+    )
     {
         Reading.Wait();
         return base.TryGetGlyphTypeface(familyName, style, weight, stretch, out glyphTypeface);

@@ -8,14 +8,16 @@ sealed class DesktopAddressBook(string dataFolder, Func<IEnumerable<Contact>> be
 {
     readonly string path = Path.Combine(dataFolder, "contacts.vcf");
 
-    public Task<IReadOnlyList<Contact>> Read() => Task.Run<IReadOnlyList<Contact>>(() => File.Exists(path) ? ContactFile.Read(File.ReadAllText(path)) : [.. beginning()]);
+    public Task<IReadOnlyList<Contact>> Read() =>
+        Task.Run<IReadOnlyList<Contact>>(() => File.Exists(path) ? ContactFile.Read(File.ReadAllText(path)) : [.. beginning()]);
 
     public async Task<int> Add(byte[] file)
     {
         var known = (await Read()).ToList();
         var names = known.SelectMany(c => c.Phones.Select(p => (c.Name, p))).ToHashSet();
         var added = ContactFile.Read(Encoding.UTF8.GetString(file)).Where(c => c.Phones.Any(p => !names.Contains((c.Name, p)))).ToList();
-        if (added.Count > 0) PrivateFolder.Replace(path, Encoding.UTF8.GetBytes(ContactFile.Write(known.Concat(added))));
+        if (added.Count > 0)
+            PrivateFolder.Replace(path, Encoding.UTF8.GetBytes(ContactFile.Write(known.Concat(added))));
         return added.Count;
     }
 }

@@ -14,16 +14,21 @@ sealed class DesktopAddresses : IAddresses
     /// <summary>The caller has checked that the address is one for a browser, a phone or a mail program.</summary>
     public async void Open(Uri address)
     {
-        if (!await Opens(address)) NotOpened?.Invoke(address);
+        if (!await Opens(address))
+            NotOpened?.Invoke(address);
     }
 
-    static Task<bool> Opens(Uri address) => Task.Run(() =>
-    {
-        try
+    static Task<bool> Opens(Uri address) =>
+        Task.Run(() =>
         {
-            using var opener = Process.Start(new ProcessStartInfo("xdg-open") { ArgumentList = { address.AbsoluteUri } })!;
-            return !opener.WaitForExit(Searching) || opener.ExitCode == 0;
-        }
-        catch (Win32Exception) { return false; } // no desktop that could open anything
-    });
+            try
+            {
+                using var opener = Process.Start(new ProcessStartInfo("xdg-open") { ArgumentList = { address.AbsoluteUri } })!;
+                return !opener.WaitForExit(Searching) || opener.ExitCode == 0;
+            }
+            catch (Win32Exception)
+            {
+                return false;
+            } // no desktop that could open anything
+        });
 }

@@ -13,10 +13,19 @@ static class DesktopDevice
         var videos = new VlcVideos();
         return new()
         {
-            DataFolder = dataFolder, Network = new DesktopNetwork(), Addresses = new DesktopAddresses(), Quit = quit,
-            WebViews = new GtkWebViews(), Videos = videos, Camera = new VlcCamera(videos, camera), Speaker = new SoundCard(),
-            PdfReader = new PdfReader(), QrReader = new QrReader(),
-            Files = new DesktopFiles(window), Clipboard = new DesktopClipboard(window), Permissions = new DesktopPermissions(),
+            DataFolder = dataFolder,
+            Network = new DesktopNetwork(),
+            Addresses = new DesktopAddresses(),
+            Quit = quit,
+            WebViews = new GtkWebViews(),
+            Videos = videos,
+            Camera = new VlcCamera(videos, camera),
+            Speaker = new SoundCard(),
+            PdfReader = new PdfReader(),
+            QrReader = new QrReader(),
+            Files = new DesktopFiles(window),
+            Clipboard = new DesktopClipboard(window),
+            Permissions = new DesktopPermissions(),
             AddressBook = new DesktopAddressBook(dataFolder, people),
             AppVersion = typeof(DesktopDevice).Assembly.GetName().Version!.ToString(3),
         };

@@ -16,8 +16,10 @@ sealed class DesktopFiles(Func<TopLevel> window) : IFiles
 
     public async Task<PickedFile?> Pick(FileKind kind, string title)
     {
-        var files = await window().StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [Types[kind]] });
-        if (files.Count == 0) return null;
+        var files = await window()
+            .StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [Types[kind]] });
+        if (files.Count == 0)
+            return null;
         using var file = files[0];
         try
         {
@@ -26,13 +28,25 @@ sealed class DesktopFiles(Func<TopLevel> window) : IFiles
             await from.CopyToAsync(content);
             return new PickedFile(file.Name, content.ToArray());
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; } // somebody else's, or gone by now
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        } // somebody else's, or gone by now
     }
 
     public async Task<bool> Save(string name, byte[] content)
     {
-        using var file = await window().StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = name, DefaultExtension = Path.GetExtension(name), ShowOverwritePrompt = true });
-        if (file == null) return false;
+        using var file = await window()
+            .StorageProvider.SaveFilePickerAsync(
+                new FilePickerSaveOptions
+                {
+                    SuggestedFileName = name,
+                    DefaultExtension = Path.GetExtension(name),
+                    ShowOverwritePrompt = true,
+                }
+            );
+        if (file == null)
+            return false;
         await using var to = await file.OpenWriteAsync();
         await to.WriteAsync(content);
         return true;

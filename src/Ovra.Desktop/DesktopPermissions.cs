@@ -6,5 +6,6 @@ namespace Ovra.Desktop;
 sealed class DesktopPermissions : IPermissions
 {
     public bool Has(Permission permission) => true;
+
     public Task<bool> Ask(Permission permission) => Task.FromResult(true);
 }

@@ -9,21 +9,27 @@ namespace Ovra.Desktop;
 static class Drawing
 {
     /// <summary>In software, which is ready sooner than a graphics card, and into one picture that is kept from frame to frame.</summary>
-    public static X11PlatformOptions Options => new()
-    {
-        UseRetainedFramebuffer = true, RenderingMode = [X11RenderingMode.Software],
-        // What the desktop calls the program.
-        WmClass = "Ovra",
-        // A menu's round corners would be black in a window of its own.
-        OverlayPopups = true,
-    };
+    public static X11PlatformOptions Options =>
+        new()
+        {
+            UseRetainedFramebuffer = true,
+            RenderingMode = [X11RenderingMode.Software],
+            // What the desktop calls the program.
+            WmClass = "Ovra",
+            // A menu's round corners would be black in a window of its own.
+            OverlayPopups = true,
+        };
 
     /// <summary>The moment at which the window has drawn what it shows now.</summary>
     public static Task<long> Done(TopLevel window)
     {
         var drawn = new TaskCompletionSource<long>(TaskCreationOptions.RunContinuationsAsynchronously);
-        window.RequestAnimationFrame(_ => ElementComposition.GetElementVisual(window)!.Compositor.RequestCompositionBatchCommitAsync().Rendered
-            .ContinueWith(_ => drawn.SetResult(Stopwatch.GetTimestamp()), TaskContinuationOptions.ExecuteSynchronously));
+        window.RequestAnimationFrame(_ =>
+            ElementComposition
+                .GetElementVisual(window)!
+                .Compositor.RequestCompositionBatchCommitAsync()
+                .Rendered.ContinueWith(_ => drawn.SetResult(Stopwatch.GetTimestamp()), TaskContinuationOptions.ExecuteSynchronously)
+        );
         return drawn.Task;
     }
 }

@@ -7,18 +7,25 @@ sealed record Folders(string Data, string Settings)
 {
     public static Folders FromEnvironment()
     {
-        if (Environment.GetEnvironmentVariable("OVRA_DATA") is { Length: > 0 } own) return At(Path.GetFullPath(own));
-        static string Place(Environment.SpecialFolder folder) => Path.Combine(Environment.GetFolderPath(folder, Environment.SpecialFolderOption.Create), "ovra");
-        return new(Place(Environment.SpecialFolder.LocalApplicationData), Path.Combine(Place(Environment.SpecialFolder.ApplicationData), "settings.json"));
+        if (Environment.GetEnvironmentVariable("OVRA_DATA") is { Length: > 0 } own)
+            return At(Path.GetFullPath(own));
+        static string Place(Environment.SpecialFolder folder) =>
+            Path.Combine(Environment.GetFolderPath(folder, Environment.SpecialFolderOption.Create), "ovra");
+        return new(
+            Place(Environment.SpecialFolder.LocalApplicationData),
+            Path.Combine(Place(Environment.SpecialFolder.ApplicationData), "settings.json")
+        );
     }
 
     static Folders At(string folder) => new(folder, Path.Combine(folder, "settings.json"));
 
     public Json ReadSettings()
     {
-        if (!File.Exists(Settings)) return Json.Missing;
+        if (!File.Exists(Settings))
+            return Json.Missing;
         var settings = Json.Read(File.ReadAllText(Settings));
-        if (!settings.Exists) throw new NoStartException($"{Settings} is not valid JSON. Correct it, or delete it to use the local operator.");
+        if (!settings.Exists)
+            throw new NoStartException($"{Settings} is not valid JSON. Correct it, or delete it to use the local operator.");
         return settings;
     }
 }

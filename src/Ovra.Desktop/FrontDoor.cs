@@ -14,7 +14,12 @@ sealed class FrontDoor : IDisposable
     readonly string path;
     readonly FileStream sign;
 
-    FrontDoor(Socket socket, string path, FileStream sign) => (this.socket, this.path, this.sign) = (socket, path, sign);
+    FrontDoor(Socket socket, string path, FileStream sign)
+    {
+        this.socket = socket;
+        this.path = path;
+        this.sign = sign;
+    }
 
     /// <summary>Null when an app is running already and has been told.</summary>
     public static FrontDoor? Open(string folder, string[] arguments)
@@ -24,17 +29,27 @@ sealed class FrontDoor : IDisposable
         for (var began = Environment.TickCount64; Environment.TickCount64 - began < Patience.TotalMilliseconds; Thread.Sleep(50))
         {
             // Of two starts at one moment, the lock lets one in. The other's link waits until there is a door to knock at.
-            if (TakeSign(path + ".lock") is { } sign) return new FrontDoor(Listening(path), path, sign);
-            if (Knock(path, arguments.FirstOrDefault() ?? "")) return null;
+            if (TakeSign(path + ".lock") is { } sign)
+                return new FrontDoor(Listening(path), path, sign);
+            if (Knock(path, arguments.FirstOrDefault() ?? ""))
+                return null;
         }
-        throw new NoStartException($"Ovra is running already with the data folder {folder}, but does not answer. End it, or name another folder in OVRA_DATA.");
+        throw new NoStartException(
+            $"Ovra is running already with the data folder {folder}, but does not answer. End it, or name another folder in OVRA_DATA."
+        );
     }
 
     /// <summary>Null while another program holds it. It is free again when that program has ended, however it ended.</summary>
     static FileStream? TakeSign(string path)
     {
-        try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException e) when (e.HResult == AlreadyLocked) { return null; }
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e) when (e.HResult == AlreadyLocked)
+        {
+            return null;
+        }
     }
 
     static bool Knock(string path, string link)
@@ -46,7 +61,10 @@ sealed class FrontDoor : IDisposable
             other.Send(Encoding.UTF8.GetBytes(link));
             return true;
         }
-        catch (SocketException) { return false; }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 
     static Socket Listening(string path)
@@ -75,7 +93,10 @@ sealed class FrontDoor : IDisposable
             Directory.CreateSymbolicLink(link, Path.GetDirectoryName(path)!);
             use(new UnixDomainSocketEndPoint(Path.Combine(link, Path.GetFileName(path))));
         }
-        finally { Directory.Delete(way, recursive: true); }
+        finally
+        {
+            Directory.Delete(way, recursive: true);
+        }
     }
 
     /// <summary>Hands over each link that comes, "" when the program was only started again. Who has knocked before has waited.</summary>
@@ -90,11 +111,18 @@ sealed class FrontDoor : IDisposable
             {
                 using var visitor = await socket.AcceptAsync();
                 var length = 0;
-                while (length < link.Length && await visitor.ReceiveAsync(link.AsMemory(length)) is > 0 and var more) length += more;
+                while (length < link.Length && await visitor.ReceiveAsync(link.AsMemory(length)) is > 0 and var more)
+                    length += more;
                 knocked(Encoding.UTF8.GetString(link, 0, length));
             }
-            catch (ObjectDisposedException) { return; }
-            catch (SocketException) when (!File.Exists(path)) { return; }
+            catch (ObjectDisposedException)
+            {
+                return;
+            }
+            catch (SocketException) when (!File.Exists(path))
+            {
+                return;
+            }
             catch (SocketException) { } // that visitor has gone; the next one is welcome
         }
     }

@@ -11,8 +11,11 @@ sealed class GtkWebViews : IWebViews
 {
     // Loading it would take longer than a tap may.
     readonly Lazy<bool> isInstalled = new(() =>
-        Array.Exists(["/usr/lib/x86_64-linux-gnu", "/usr/lib/aarch64-linux-gnu", "/usr/lib64", "/usr/lib"], folder => File.Exists(Path.Combine(folder, WebKit.Library)))
-        || NativeLibrary.TryLoad(WebKit.Library, out _));
+        Array.Exists(
+            ["/usr/lib/x86_64-linux-gnu", "/usr/lib/aarch64-linux-gnu", "/usr/lib64", "/usr/lib"],
+            folder => File.Exists(Path.Combine(folder, WebKit.Library))
+        ) || NativeLibrary.TryLoad(WebKit.Library, out _)
+    );
 
     public IWebView? Create(WebViewRules rules) => isInstalled.Value ? new GtkWebView(rules) : null;
 }
@@ -23,7 +26,8 @@ sealed class GtkWebView : IWebView
     readonly Decorator place = new();
     readonly bool runsScripts;
     Uri? waiting;
-    bool isReady, isDisposed;
+    bool isReady,
+        isDisposed;
 
     public GtkWebView(WebViewRules rules)
     {
@@ -31,28 +35,36 @@ sealed class GtkWebView : IWebView
         web.EnvironmentRequested += (_, e) =>
         {
             // Nothing of a customer stays behind for the next one.
-            if (e is GtkWebViewEnvironmentRequestedEventArgs gtk) gtk.EphemeralDataManager = true;
+            if (e is GtkWebViewEnvironmentRequestedEventArgs gtk)
+                gtk.EphemeralDataManager = true;
         };
         web.AdapterCreated += (_, _) =>
         {
-            if (web.TryGetPlatformHandle() is not IGtkWebViewPlatformHandle handle) return;
-            WebKit.Watch(handle.WebKitWebView, new WebKit.Watcher
-            {
-                Scripts = rules.Scripts, Allows = rules.Allows,
-                Ready = () => Tell(() =>
+            if (web.TryGetPlatformHandle() is not IGtkWebViewPlatformHandle handle)
+                return;
+            WebKit.Watch(
+                handle.WebKitWebView,
+                new WebKit.Watcher
                 {
-                    isReady = true;
-                    if (waiting != null) web.Navigate(waiting);
-                }),
-                Started = address => Tell(() => Started?.Invoke(address)),
-                Finished = (status, address) => Tell(() => Finished?.Invoke(address.IsFile ? 200 : status, address)),
-                Failed = (address, reason) => Tell(() => Failed?.Invoke(address, reason)),
-                Refused = (address, byTap) => Tell(() => Refused?.Invoke(address, byTap)),
-                FileCame = address => Tell(() => FileCame?.Invoke(address)),
-                TitleChanged = title => Tell(() => TitleChanged?.Invoke(title)),
-                Progressed = share => Tell(() => Progressed?.Invoke(share)),
-                BackPressed = () => Tell(() => BackPressed?.Invoke()),
-            });
+                    Scripts = rules.Scripts,
+                    Allows = rules.Allows,
+                    Ready = () =>
+                        Tell(() =>
+                        {
+                            isReady = true;
+                            if (waiting != null)
+                                web.Navigate(waiting);
+                        }),
+                    Started = address => Tell(() => Started?.Invoke(address)),
+                    Finished = (status, address) => Tell(() => Finished?.Invoke(address.IsFile ? 200 : status, address)),
+                    Failed = (address, reason) => Tell(() => Failed?.Invoke(address, reason)),
+                    Refused = (address, byTap) => Tell(() => Refused?.Invoke(address, byTap)),
+                    FileCame = address => Tell(() => FileCame?.Invoke(address)),
+                    TitleChanged = title => Tell(() => TitleChanged?.Invoke(title)),
+                    Progressed = share => Tell(() => Progressed?.Invoke(share)),
+                    BackPressed = () => Tell(() => BackPressed?.Invoke()),
+                }
+            );
         };
         place.AttachedToVisualTree += async (_, _) =>
         {
@@ -77,17 +89,27 @@ sealed class GtkWebView : IWebView
     public event Action? BackPressed;
 
     /// <summary>WebKit works on a thread of its own.</summary>
-    void Tell(Action what) => Dispatcher.UIThread.Post(() => { if (!isDisposed) what(); });
+    void Tell(Action what) =>
+        Dispatcher.UIThread.Post(() =>
+        {
+            if (!isDisposed)
+                what();
+        });
 
     public void Load(Uri address)
     {
         waiting = address;
-        if (isReady) web.Navigate(address);
+        if (isReady)
+            web.Navigate(address);
     }
 
     public void Reload() => web.Refresh();
+
     public void Stop() => web.Stop();
+
     public bool GoBack() => web.CanGoBack && web.GoBack();
+
     public Task<string?> Evaluate(string expression) => runsScripts ? web.InvokeScript(expression) : Task.FromResult<string?>(null);
+
     public void Dispose() => isDisposed = true;
 }

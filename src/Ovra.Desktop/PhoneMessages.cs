@@ -13,14 +13,16 @@ sealed partial class PhoneMessages(Device device, PageTexts texts, Action close)
 {
     public ObservableCollection<PhoneMessage> Messages { get; } = [];
 
-    [ObservableProperty] public partial string Number { get; private set; } = "";
+    [ObservableProperty]
+    public partial string Number { get; private set; } = "";
 
     public bool HasNew => Messages.Any(m => m.IsNew);
 
     public void Arrived(string number, string sender, string text)
     {
         // Another number is another phone, with messages of its own.
-        if (PhoneNumbers.Readable(number) is var owner && owner != Number) Messages.Clear();
+        if (PhoneNumbers.Readable(number) is var owner && owner != Number)
+            Messages.Clear();
         Number = owner;
         Seen();
         Messages.Add(new PhoneMessage(text, DateTime.Now.ToString("HH:mm"), message => Use(message, sender, text)));
@@ -28,7 +30,8 @@ sealed partial class PhoneMessages(Device device, PageTexts texts, Action close)
 
     public void Seen()
     {
-        foreach (var message in Messages) message.IsNew = false;
+        foreach (var message in Messages)
+            message.IsNew = false;
     }
 
     [GeneratedRegex(@"\b(?=[A-Z-]*[0-9])[A-Z0-9][A-Z0-9-]{3,}\b")]
@@ -56,9 +59,14 @@ sealed partial class PhoneMessage(string text, string time, Func<PhoneMessage, T
     public string Text => text[..link];
     public string Link => text[link..];
     public string Time => time;
-    /// <summary>What the tap has done.</summary>
-    [ObservableProperty] public partial string Note { get; set; } = "";
-    [ObservableProperty] public partial bool IsNew { get; set; } = true;
 
-    [RelayCommand] Task Tap() => use(this);
+    /// <summary>What the tap has done.</summary>
+    [ObservableProperty]
+    public partial string Note { get; set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsNew { get; set; } = true;
+
+    [RelayCommand]
+    Task Tap() => use(this);
 }

@@ -21,6 +21,7 @@ sealed partial class PhoneWindow : Window
     readonly PhoneMessages messages;
     readonly bool hasPhone;
     MessagesPhone? phone;
+
     /// <summary>The phone lies over the app, or beside it where there is room.</summary>
     bool isOut;
     IInputElement? before;
@@ -38,21 +39,28 @@ sealed partial class PhoneWindow : Window
         messages = new PhoneMessages(app.Device, app.Texts.Page("device"), Uncover);
         app.Device.Links.LinkActivated += _ => Uncover();
         // Before the app hears of the key: the phone lies on top.
-        AddHandler(KeyDownEvent, (_, e) =>
-        {
-            if (!Scrim.IsVisible || e.Key != Key.Escape && IsInPhone(e.Source)) return;
-            e.Handled = true;
-            if (e.Key == Key.Escape) PutPhoneAway();
-        }, RoutingStrategies.Tunnel);
+        AddHandler(
+            KeyDownEvent,
+            (_, e) =>
+            {
+                if (!Scrim.IsVisible || e.Key != Key.Escape && IsInPhone(e.Source))
+                    return;
+                e.Handled = true;
+                if (e.Key == Key.Escape)
+                    PutPhoneAway();
+            },
+            RoutingStrategies.Tunnel
+        );
         AddHandler(TextInputEvent, (_, e) => e.Handled |= Scrim.IsVisible, RoutingStrategies.Tunnel);
         Scrim.PointerPressed += (_, _) => PutPhoneAway();
         PhoneTab.Click += (_, _) => TakePhoneOut();
         if (local != null)
-            local.SmsSent += (number, sender, text) => Dispatcher.UIThread.Post(() =>
-            {
-                messages.Arrived(number, sender, text);
-                TakePhoneOut();
-            });
+            local.SmsSent += (number, sender, text) =>
+                Dispatcher.UIThread.Post(() =>
+                {
+                    messages.Arrived(number, sender, text);
+                    TakePhoneOut();
+                });
     }
 
     /// <summary>The customer sees a screen that has just opened.</summary>
@@ -63,7 +71,8 @@ sealed partial class PhoneWindow : Window
     {
         var began = left;
         var drawn = await Drawing.Done(this);
-        if (app.Stage.Current != scene) return; // only passed through
+        if (app.Stage.Current != scene)
+            return; // only passed through
         app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms");
         ScreenDrawn?.Invoke();
     }
@@ -88,7 +97,11 @@ sealed partial class PhoneWindow : Window
     void FitScreen()
     {
         const double titleBar = 40;
-        if ((Screens.Primary ?? Screens.All.FirstOrDefault()) is not { } screen || screen.WorkingArea.Height / screen.Scaling is var room && Height <= room) return;
+        if (
+            (Screens.Primary ?? Screens.All.FirstOrDefault()) is not { } screen
+            || screen.WorkingArea.Height / screen.Scaling is var room && Height <= room
+        )
+            return;
         MinHeight = Math.Min(MinHeight, room - titleBar);
         Height = room - titleBar;
     }
@@ -97,7 +110,8 @@ sealed partial class PhoneWindow : Window
     {
         base.OnSizeChanged(e);
         // Where room has come it lies beside the app. Where the room has gone, only something new is worth covering the app.
-        if (HasRoom(e.NewSize.Width) != HasRoom(e.PreviousSize.Width)) isOut = hasPhone && (HasRoom(e.NewSize.Width) || messages.HasNew);
+        if (HasRoom(e.NewSize.Width) != HasRoom(e.PreviousSize.Width))
+            isOut = hasPhone && (HasRoom(e.NewSize.Width) || messages.HasNew);
         Place();
     }
 
@@ -118,8 +132,10 @@ sealed partial class PhoneWindow : Window
     /// <summary>The app is needed: the phone stays only where it is not in the way.</summary>
     void Uncover()
     {
-        if (Scrim.IsVisible) PutPhoneAway();
-        else messages.Seen();
+        if (Scrim.IsVisible)
+            PutPhoneAway();
+        else
+            messages.Seen();
     }
 
     void Place()
@@ -142,7 +158,8 @@ sealed partial class PhoneWindow : Window
             phone.HorizontalAlignment = beside ? HorizontalAlignment.Right : HorizontalAlignment.Center;
             phone.Margin = beside ? new Thickness(0, 0, 12, 0) : default;
         }
-        if (over != Scrim.IsVisible) Cover(over);
+        if (over != Scrim.IsVisible)
+            Cover(over);
     }
 
     void Cover(bool over)
@@ -154,7 +171,9 @@ sealed partial class PhoneWindow : Window
             phone!.Focus();
         }
         // A screen that has opened meanwhile has given the keyboard to its own field.
-        else if (IsInPhone(FocusManager?.GetFocusedElement()) && before is Visual { IsEffectivelyVisible: true }) before.Focus();
-        if (Screen.Child is AppView app) app.IsCovered = over;
+        else if (IsInPhone(FocusManager?.GetFocusedElement()) && before is Visual { IsEffectivelyVisible: true })
+            before.Focus();
+        if (Screen.Child is AppView app)
+            app.IsCovered = over;
     }
 }

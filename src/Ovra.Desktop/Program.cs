@@ -22,15 +22,19 @@ static class Program
             // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
             var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
             SmallScreen.Fit();
-            AppBuilder.Configure(() => new App(folders.Data, arguments, surroundings))
+            AppBuilder
+                .Configure(() => new App(folders.Data, arguments, surroundings))
                 .UsePlatformDetect()
                 .With(Drawing.Options)
                 .With(AppFonts.Options)
-                .UseRenderingSubsystem(() =>
-                {
-                    SkiaPlatform.Initialize();
-                    FontManager.Current.AddFontCollection(fonts = new AppFonts());
-                }, "Skia")
+                .UseRenderingSubsystem(
+                    () =>
+                    {
+                        SkiaPlatform.Initialize();
+                        FontManager.Current.AddFontCollection(fonts = new AppFonts());
+                    },
+                    "Skia"
+                )
                 .SetupWithLifetime(lifetime);
         }
         catch (Exception e)
@@ -38,7 +42,8 @@ static class Program
             Console.Error.WriteLine(NoStartException.Explain(e, folders));
             code = 1;
         }
-        if (code == 0 && lifetime.MainWindow != null) return lifetime.Start(arguments);
+        if (code == 0 && lifetime.MainWindow != null)
+            return lifetime.Start(arguments);
         // One app at a time: this start has handed its link over. Skia crashes when the process ends while it reads a font.
         fonts?.Reading.Wait();
         return code;

@@ -16,18 +16,23 @@ sealed class VlcCamera(VlcVideos videos, string named) : ICamera
     public ILivePicture Open(int longestSide)
     {
         var source = named != "" ? named : FirstDevice();
-        if (source == null) return new LivePicture(null, () => CameraFault.NoCamera);
+        if (source == null)
+            return new LivePicture(null, () => CameraFault.NoCamera);
         // A device can be opened only once, and letting go of it takes a moment.
         last = videos.Open(vlc => Media(vlc, source), whole => Shrink(whole, longestSide), last?.Released ?? Task.CompletedTask);
         return new LivePicture(last, () => videos.CanPlay ? CameraFault.NoPicture : CameraFault.NotInstalled);
     }
 
-    static string? FirstDevice() => Directory.EnumerateFiles("/dev", "video*")
-        .Where(path => int.TryParse(path["/dev/video".Length..], out _)).MinBy(path => int.Parse(path["/dev/video".Length..]));
+    static string? FirstDevice() =>
+        Directory
+            .EnumerateFiles("/dev", "video*")
+            .Where(path => int.TryParse(path["/dev/video".Length..], out _))
+            .MinBy(path => int.Parse(path["/dev/video".Length..]));
 
-    static Media Media(LibVLC vlc, string source) => source.StartsWith("/dev/", StringComparison.Ordinal)
-        ? new Media(vlc, "v4l2://" + source, FromType.FromLocation, ":live-caching=50")
-        : new Media(vlc, source, FromType.FromPath, ":demux=mjpeg", ":mjpeg-fps=15");
+    static Media Media(LibVLC vlc, string source) =>
+        source.StartsWith("/dev/", StringComparison.Ordinal)
+            ? new Media(vlc, "v4l2://" + source, FromType.FromLocation, ":live-caching=50")
+            : new Media(vlc, source, FromType.FromPath, ":demux=mjpeg", ":mjpeg-fps=15");
 
     static PixelSize Shrink(PixelSize whole, int longestSide)
     {
@@ -44,9 +49,11 @@ sealed class VlcCamera(VlcVideos videos, string named) : ICamera
         /// <param name="video">Null when there will be no picture at all.</param>
         public LivePicture(VlcVideo? video, Func<CameraFault> why)
         {
-            (this.video, this.why) = (video, why);
+            this.video = video;
+            this.why = why;
             // Whoever opened it listens by then.
-            if (video == null) Dispatcher.UIThread.Post(Fail);
+            if (video == null)
+                Dispatcher.UIThread.Post(Fail);
             else
             {
                 video.Failed += Fail;
@@ -55,7 +62,11 @@ sealed class VlcCamera(VlcVideos videos, string named) : ICamera
         }
 
         public event Action<CameraFault>? Failed;
-        public event Action? Drawn { add => video?.Drawn += value; remove => video?.Drawn -= value; }
+        public event Action? Drawn
+        {
+            add => video?.Drawn += value;
+            remove => video?.Drawn -= value;
+        }
         public IImage? Picture => video?.Picture;
 
         public Task<Bitmap?> Take() => video?.Copy() ?? Task.FromResult<Bitmap?>(null);
@@ -66,6 +77,10 @@ sealed class VlcCamera(VlcVideos videos, string named) : ICamera
             video?.Dispose();
         }
 
-        void Fail() { if (!isDisposed) Failed?.Invoke(why()); }
+        void Fail()
+        {
+            if (!isDisposed)
+                Failed?.Invoke(why());
+        }
     }
 }

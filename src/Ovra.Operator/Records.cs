@@ -7,10 +7,8 @@ namespace Ovra.Operator;
 static class Records
 {
     /// <summary>Named values, as most scalar results travel.</summary>
-    public static JsonObject Characteristics(params (string Name, string Value)[] values) => new()
-    {
-        ["parts"] = new JsonObject { ["specification"] = new JsonObject { ["characteristicsValue"] = Entries(values) } },
-    };
+    public static JsonObject Characteristics(params (string Name, string Value)[] values) =>
+        new() { ["parts"] = new JsonObject { ["specification"] = new JsonObject { ["characteristicsValue"] = Entries(values) } } };
 
     public static JsonArray Entries(params (string Name, string Value)[] values) =>
         new([.. values.Select(v => new JsonObject { ["characteristicName"] = v.Name, ["value"] = v.Value })]);

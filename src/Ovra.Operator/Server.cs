@@ -8,7 +8,11 @@ public sealed class Server : IDisposable
     readonly LocalOperator local;
     readonly HttpListener listener;
 
-    Server(LocalOperator local, HttpListener listener) => (this.local, this.listener) = (local, listener);
+    Server(LocalOperator local, HttpListener listener)
+    {
+        this.local = local;
+        this.listener = listener;
+    }
 
     public LocalOperator Operator => local;
 
@@ -21,8 +25,15 @@ public sealed class Server : IDisposable
             var listener = new HttpListener();
             local.Address = new Uri($"http://127.0.0.1:{port}/");
             listener.Prefixes.Add(local.Address.AbsoluteUri);
-            try { listener.Start(); }
-            catch (HttpListenerException) { listener.Close(); continue; }
+            try
+            {
+                listener.Start();
+            }
+            catch (HttpListenerException)
+            {
+                listener.Close();
+                continue;
+            }
             local.State.Port = port;
             var server = new Server(local, listener);
             _ = Task.Run(server.Serve);
@@ -36,8 +47,14 @@ public sealed class Server : IDisposable
         while (listener.IsListening)
         {
             HttpListenerContext context;
-            try { context = await listener.GetContextAsync(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            try
+            {
+                context = await listener.GetContextAsync();
+            }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
             _ = Task.Run(() => Serve(context));
         }
     }
@@ -52,10 +69,12 @@ public sealed class Server : IDisposable
             var body = new MemoryStream();
             await request.InputStream.CopyToAsync(body);
             var headers = request.Headers.AllKeys.ToDictionary(n => n!, n => request.Headers[n] ?? "", StringComparer.OrdinalIgnoreCase);
-            if (await local.Ask(From(request.HttpMethod, request.RawUrl ?? "/", headers, body.ToArray())) is not { } answer) return;
+            if (await local.Ask(From(request.HttpMethod, request.RawUrl ?? "/", headers, body.ToArray())) is not { } answer)
+                return;
             context.Response.StatusCode = answer.Status;
             context.Response.ContentType = answer.Type;
-            foreach (var (name, value) in answer.Headers) context.Response.Headers[name] = value;
+            foreach (var (name, value) in answer.Headers)
+                context.Response.Headers[name] = value;
             context.Response.ContentLength64 = answer.Body.Length;
             await context.Response.OutputStream.WriteAsync(answer.Body);
             context.Response.Close();
@@ -78,7 +97,8 @@ public sealed class Server : IDisposable
         var path = rawAddress.TrimStart('/');
         var mark = path.IndexOf('?');
         var query = mark < 0 ? "" : path[(mark + 1)..];
-        if (mark >= 0) path = path[..mark];
+        if (mark >= 0)
+            path = path[..mark];
         var slash = path.IndexOf('/');
         return new Call(verb, slash < 0 ? path : path[..slash], slash < 0 ? "" : path[(slash + 1)..], query, headers, body);
     }

@@ -7,8 +7,10 @@ namespace Ovra.Operator;
 public sealed partial class State
 {
     public Dictionary<string, Customer> Customers { get; set; } = [];
+
     /// <summary>Tokens by their text.</summary>
     public Dictionary<string, Token> Tokens { get; set; } = [];
+
     /// <summary>The port of the last run: stored picture addresses stay good.</summary>
     public int Port { get; set; }
 
@@ -16,8 +18,14 @@ public sealed partial class State
     {
         if (file != null && File.Exists(file))
         {
-            try { return JsonSerializer.Deserialize(File.ReadAllBytes(file), Shapes.Default.State) ?? new(); }
-            catch (JsonException) { File.Move(file, file + ".unreadable", overwrite: true); }
+            try
+            {
+                return JsonSerializer.Deserialize(File.ReadAllBytes(file), Shapes.Default.State) ?? new();
+            }
+            catch (JsonException)
+            {
+                File.Move(file, file + ".unreadable", overwrite: true);
+            }
         }
         return new();
     }
@@ -32,6 +40,7 @@ public sealed partial class State
 public sealed class Token
 {
     public required string Number { get; init; }
+
     /// <summary>"access" or "refresh"; a refresh token is good once.</summary>
     public required string Use { get; init; }
     public DateTimeOffset Until { get; set; }
@@ -43,13 +52,17 @@ public sealed partial class Customer
     public required string Number { get; init; }
     public string FirstName { get; set; } = "";
     public string LastName { get; set; } = "";
+
     /// <summary>Month, day, year.</summary>
     public string BirthDate { get; set; } = "";
+
     /// <summary>"prepaid", "postpaid" or "hybrid".</summary>
     public string ClassOfService { get; set; } = "prepaid";
     public string TariffPlan { get; set; } = "Plimo";
+
     /// <summary>False: uses the app without being the operator's customer.</summary>
     public bool IsSubscriber { get; set; } = true;
+
     /// <summary>Has an account in the app.</summary>
     public bool IsRegistered { get; set; } = true;
 }

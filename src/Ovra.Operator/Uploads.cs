@@ -8,14 +8,16 @@ sealed class Uploads(string? stateFile)
 {
     const string Mark = "sent-";
 
-    readonly string? folder = stateFile == null ? null : Path.Combine(Path.GetDirectoryName(Path.GetFullPath(stateFile))!, "operator-pictures");
+    readonly string? folder =
+        stateFile == null ? null : Path.Combine(Path.GetDirectoryName(Path.GetFullPath(stateFile))!, "operator-pictures");
     readonly ConcurrentDictionary<string, byte[]> kept = [];
 
     /// <summary>Keeps a picture and tells where it lies on this server.</summary>
     public string Keep(byte[] picture)
     {
         var name = Mark + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(12)) + (picture is [0x89, ..] ? ".png" : ".jpg");
-        if (folder == null) kept[name] = picture;
+        if (folder == null)
+            kept[name] = picture;
         else
         {
             Directory.CreateDirectory(folder);
@@ -26,8 +28,10 @@ sealed class Uploads(string? stateFile)
 
     public byte[]? Find(string name)
     {
-        if (!name.StartsWith(Mark, StringComparison.Ordinal) || Path.GetFileName(name) != name) return null;
-        if (folder == null) return kept.GetValueOrDefault(name);
+        if (!name.StartsWith(Mark, StringComparison.Ordinal) || Path.GetFileName(name) != name)
+            return null;
+        if (folder == null)
+            return kept.GetValueOrDefault(name);
         var path = Path.Combine(folder, name);
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
@@ -36,8 +40,11 @@ sealed class Uploads(string? stateFile)
     public void Drop(string address)
     {
         var name = address.Split('?')[0].Split('/')[^1];
-        if (!name.StartsWith(Mark, StringComparison.Ordinal)) return;
-        if (folder == null) kept.TryRemove(name, out _);
-        else File.Delete(Path.Combine(folder, name));
+        if (!name.StartsWith(Mark, StringComparison.Ordinal))
+            return;
+        if (folder == null)
+            kept.TryRemove(name, out _);
+        else
+            File.Delete(Path.Combine(folder, name));
     }
 }

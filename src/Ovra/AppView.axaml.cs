@@ -11,7 +11,8 @@ public partial class AppView : UserControl
 {
     public AppView() => InitializeComponent();
 
-    public AppView(OvraApp app) : this()
+    public AppView(OvraApp app)
+        : this()
     {
         DataContext = app;
         RemotePicture.SetPictures(this, app.Pictures);
@@ -25,5 +26,8 @@ public partial class AppView : UserControl
     }
 
     /// <summary>Something outside the app lies over it: native web pages have to hide.</summary>
-    public bool IsCovered { set => Layers.IsCoveredWhole = value; }
+    public bool IsCovered
+    {
+        set => Layers.IsCoveredWhole = value;
+    }
 }

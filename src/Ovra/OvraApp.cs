@@ -45,14 +45,24 @@ public sealed class OvraApp
         Device = device;
         Settings = settings;
         stored ??= new Stored(device.DataFolder);
-        (Store, PlainStore, Texts) = (stored.Store, stored.PlainStore, stored.Texts);
+        Store = stored.Store;
+        PlainStore = stored.PlainStore;
+        Texts = stored.Texts;
         var mask = new SecretMask(settings, Store);
         Log = new DebugLog(mask.HideInLog, mask.HideContent);
         Analytics = new Analytics((source, text) => Log.Write(source, text));
         Stage = new Stage(Scenes, time, e => Log.Write("Unexpected", e.ToString()));
         Session = new Session(Store);
         Transport = new Transport(network, time, Log);
-        var sources = new HttpSources(Store, settings, time, Log, device.OsType, device.AppVersion, (page, key) => (Texts.getStringFromSplash(page, key, out var text), text))
+        var sources = new HttpSources(
+            Store,
+            settings,
+            time,
+            Log,
+            device.OsType,
+            device.AppVersion,
+            (page, key) => (Texts.getStringFromSplash(page, key, out var text), text)
+        )
         {
             RunningStep = GeneralFunctions.getNameOfCoroutine,
         };
@@ -67,7 +77,8 @@ public sealed class OvraApp
 
         var notices = new DeviceNotices(Overlays, texts, Store);
         device.Addresses.NotOpened += notices.TellNoProgram;
-        foreach (var store in (PreferenceStore[])[Store, PlainStore]) store.NotSaved += () => Dispatcher.UIThread.Post(notices.TellNotSaved);
+        foreach (var store in (PreferenceStore[])[Store, PlainStore])
+            store.NotSaved += () => Dispatcher.UIThread.Post(notices.TellNotSaved);
         WebPages = new WebPages(device, Stage, Overlays, notices, texts);
         Webview = new UniWebviewController(WebPages);
         Contacts = new ContactListPluginWrapper(new ContactPicker(Overlays, texts, device, Stage), device, Log);
@@ -86,7 +97,18 @@ public sealed class OvraApp
         Pictures = new LoadImageUtils(files, cache, SavedPictures, Texts, device);
 
         Home = new HomeServices(
-            Requests, Store, Texts, new SplashMenu(Texts, Store), new MenuImages(device, Store, SavedPictures), General, Navigation, Scenes, device, Analytics, Log);
+            Requests,
+            Store,
+            Texts,
+            new SplashMenu(Texts, Store),
+            new MenuImages(device, Store, SavedPictures),
+            General,
+            Navigation,
+            Scenes,
+            device,
+            Analytics,
+            Log
+        );
         Session.SignedOut += Home.Images.Forget;
 
         SignInScenes.Register(this);
@@ -127,6 +149,7 @@ public sealed class OvraApp
     public SceneFlowManager SceneFlow { get; }
     public SceneTransitionTimeController TransitionTime { get; }
     public HomeServices Home { get; }
+
     /// <summary>What the bubbles of the home screen open: each feature adds its own.</summary>
     public BubblePanels BubblePanels { get; } = new();
     public Overlays Overlays { get; } = new();
@@ -145,7 +168,8 @@ public sealed class OvraApp
     /// <summary>The back key once nothing lies over the screen. A screen that has no way of its own leads home.</summary>
     public void Back()
     {
-        if (!Stage.Back()) Navigation.openMainMenu();
+        if (!Stage.Back())
+            Navigation.openMainMenu();
     }
 
     /// <summary>The window closes.</summary>

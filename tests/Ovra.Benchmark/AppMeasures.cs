@@ -10,8 +10,23 @@ namespace Ovra.Benchmark;
 static partial class AppMeasures
 {
     const int Starts = 41;
-    const double MostBlankWindows = 2, MostMilliseconds = 100, MostPercent = 1, MostMegabytes = 250;
-    static readonly string[] Scenes = ["Settings", "makeKuvo", "BalanceCheck", "TopUp", "Portofolio", "Reward", "VidedEvizor", "Events", "Gameplay", "NewMM"];
+    const double MostBlankWindows = 2,
+        MostMilliseconds = 100,
+        MostPercent = 1,
+        MostMegabytes = 250;
+    static readonly string[] Scenes =
+    [
+        "Settings",
+        "makeKuvo",
+        "BalanceCheck",
+        "TopUp",
+        "Portofolio",
+        "Reward",
+        "VidedEvizor",
+        "Events",
+        "Gameplay",
+        "NewMM",
+    ];
 
     public static async Task Print()
     {
@@ -21,10 +36,18 @@ static partial class AppMeasures
         var address = await operatorProcess.StandardOutput.ReadLineAsync();
         var hosts = new Dictionary<string, string>
         {
-            ["nationalLiveHost"] = "national", ["nationalSandboxHost"] = "sandbox", ["groupLiveHost"] = "group", ["compressionHost"] = "compression",
-            ["processorHost"] = "processor", ["tokenisationHost"] = "tokenisation", ["paymentListenerHost"] = "payments",
+            ["nationalLiveHost"] = "national",
+            ["nationalSandboxHost"] = "sandbox",
+            ["groupLiveHost"] = "group",
+            ["compressionHost"] = "compression",
+            ["processorHost"] = "processor",
+            ["tokenisationHost"] = "tokenisation",
+            ["paymentListenerHost"] = "payments",
         };
-        await File.WriteAllTextAsync(Path.Combine(folder, "settings.json"), $$"""{{{string.Join(',', hosts.Select(h => $"\"{h.Key}\":\"{address}{h.Value}\""))}}}""");
+        await File.WriteAllTextAsync(
+            Path.Combine(folder, "settings.json"),
+            $$"""{{{string.Join(',', hosts.Select(h => $"\"{h.Key}\":\"{address}{h.Value}\""))}}}"""
+        );
         // The first start fetches the texts and pictures that all later ones have.
         await Open(folder, async (_, _) => await Task.Delay(3000));
         var (blank, alike) = (new List<double>(), new List<double>());
@@ -39,33 +62,49 @@ static partial class AppMeasures
                 times.Add(watch.Elapsed.TotalMilliseconds);
                 await window.WaitForExitAsync();
             }
-            await Open(folder, (_, start) => { home.Add(start.TotalMilliseconds); return Task.CompletedTask; });
+            await Open(
+                folder,
+                (_, start) =>
+                {
+                    home.Add(start.TotalMilliseconds);
+                    return Task.CompletedTask;
+                }
+            );
         }
         var ready = Meter.Median(home);
         Console.WriteLine($"start: home's first frame after {ready:0} ms");
         var (same, usual) = (Meter.Median(alike), Meter.Median(blank));
-        Console.WriteLine($"  a blank window with the app's options after {same:0} ms: {Meter.Against(MostBlankWindows, ready / same, "0.00")} times");
+        Console.WriteLine(
+            $"  a blank window with the app's options after {same:0} ms: {Meter.Against(MostBlankWindows, ready / same, "0.00")} times"
+        );
         Console.WriteLine($"  a blank window with the toolkit's defaults after {usual:0} ms: {ready / usual:0.00} times");
 
-        await Open(folder, async (app, _) =>
-        {
-            await Task.Delay(4000);
-            var before = app.TotalProcessorTime;
-            await Task.Delay(10_000);
-            app.Refresh();
-            var rest = (app.TotalProcessorTime - before).TotalMilliseconds / 100;
-            Console.WriteLine($"rest: {Meter.Against(MostPercent, rest, "0.00")} % of a core over 10 seconds, {app.WorkingSet64 >> 20} MB");
-            foreach (var scene in Scenes.Concat(Scenes))
+        await Open(
+            folder,
+            async (app, _) =>
             {
-                // What a second start does, without the load of starting one.
-                Desktop.FrontDoor.Open(folder, ["ovra://" + scene]);
-                var drawn = double.Parse(AfterLoad().Match(Drawn(app, scene)).Groups[1].Value);
-                Console.WriteLine($"scene: {scene} after {Meter.Against(MostMilliseconds, drawn, "0")} ms");
-                await Task.Delay(1500);
+                await Task.Delay(4000);
+                var before = app.TotalProcessorTime;
+                await Task.Delay(10_000);
+                app.Refresh();
+                var rest = (app.TotalProcessorTime - before).TotalMilliseconds / 100;
+                Console.WriteLine(
+                    $"rest: {Meter.Against(MostPercent, rest, "0.00")} % of a core over 10 seconds, {app.WorkingSet64 >> 20} MB"
+                );
+                foreach (var scene in Scenes.Concat(Scenes))
+                {
+                    // What a second start does, without the load of starting one.
+                    Desktop.FrontDoor.Open(folder, ["ovra://" + scene]);
+                    var drawn = double.Parse(AfterLoad().Match(Drawn(app, scene)).Groups[1].Value);
+                    Console.WriteLine($"scene: {scene} after {Meter.Against(MostMilliseconds, drawn, "0")} ms");
+                    await Task.Delay(1500);
+                }
+                app.Refresh();
+                Console.WriteLine(
+                    $"memory: {Meter.Against(MostMegabytes, app.WorkingSet64 >> 20, "0")} MB after these screens, without web pages, video and camera"
+                );
             }
-            app.Refresh();
-            Console.WriteLine($"memory: {Meter.Against(MostMegabytes, app.WorkingSet64 >> 20, "0")} MB after these screens, without web pages, video and camera");
-        });
+        );
         operatorProcess.StandardInput.Close();
         await operatorProcess.WaitForExitAsync();
         SignedInCustomer.Delete(folder);
@@ -95,8 +134,10 @@ static partial class AppMeasures
     {
         while (app.StandardError.ReadLine() is { } line)
         {
-            if (line.StartsWith("Unexpected", StringComparison.Ordinal)) throw new InvalidOperationException(line);
-            if (line.StartsWith("Frame: " + scene, StringComparison.Ordinal)) return line;
+            if (line.StartsWith("Unexpected", StringComparison.Ordinal))
+                throw new InvalidOperationException(line);
+            if (line.StartsWith("Frame: " + scene, StringComparison.Ordinal))
+                return line;
         }
         throw new InvalidOperationException($"The app ended before it showed {scene}.");
     }

@@ -29,7 +29,8 @@ switch (args)
         return Show(StairsFrames.Print);
     default:
         foreach (var measure in args.Length > 0 ? args : ["app", "home", "pictures", "stairs"])
-            using (var process = Programs.Start(measure)) await process.WaitForExitAsync();
+            using (var process = Programs.Start(measure))
+                await process.WaitForExitAsync();
         return 0;
 }
 
@@ -48,7 +49,13 @@ static int Show(Func<Window, Task> measure)
 
     async Task Measure()
     {
-        try { await measure(window); }
-        finally { end.Cancel(); }
+        try
+        {
+            await measure(window);
+        }
+        finally
+        {
+            end.Cancel();
+        }
     }
 }

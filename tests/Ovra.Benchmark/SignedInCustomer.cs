@@ -17,8 +17,12 @@ static class SignedInCustomer
     {
         var folder = Folder();
         using var server = Server.Start(Path.Combine(folder, "operator.json"), TimeProvider.System);
-        var app = new OvraApp(DesktopDevice.Make(folder, () => window, () => [], () => { }), new Settings(Json.Missing, server.Operator.Address),
-            Transport.Network(), TimeProvider.System);
+        var app = new OvraApp(
+            DesktopDevice.Make(folder, () => window, () => [], () => { }),
+            new Settings(Json.Missing, server.Operator.Address),
+            Transport.Network(),
+            TimeProvider.System
+        );
         var view = new AppView(app);
         window.Content = view;
         app.Stage.Frames.Attach(window);
@@ -34,8 +38,14 @@ static class SignedInCustomer
     {
         for (var tries = 10; Directory.Exists(folder); tries--)
         {
-            try { Directory.Delete(folder, recursive: true); }
-            catch (IOException) when (tries > 0) { Thread.Sleep(100); }
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+            }
+            catch (IOException) when (tries > 0)
+            {
+                Thread.Sleep(100);
+            }
         }
     }
 
@@ -49,7 +59,11 @@ static class SignedInCustomer
         var store = new PreferenceStore(folder, "preferences");
         store.Change(keys =>
         {
-            (keys[Cons.selectedLanguage], keys[Cons.authUserMsisdn], keys[Cons.classOfService], keys[Cons.tariffPlan], keys[Cons.KorOrNot]) = ("en", Number, "prepaid", "Plimo", "1");
+            keys[Cons.selectedLanguage] = "en";
+            keys[Cons.authUserMsisdn] = Number;
+            keys[Cons.classOfService] = "prepaid";
+            keys[Cons.tariffPlan] = "Plimo";
+            keys[Cons.KorOrNot] = "1";
             keys[Cons.loggedInUserKorAccessToken] = keys[Cons.loggedInUserEu2Token] = access;
             keys[Cons.loggedInUserKorRefreshAccessToken] = keys[Cons.loggedInUserEu2RefreshToken] = refresh;
         });

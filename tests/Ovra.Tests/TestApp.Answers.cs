@@ -16,7 +16,8 @@ partial class TestApp
 
     /// <summary>From now on the app gets another body.</summary>
     public void Rewrite(string request, Func<JsonNode, JsonNode> change) =>
-        meddlers[request] = answer => Task.FromResult(answer with { Body = Encoding.UTF8.GetBytes(change(JsonNode.Parse(answer.Body)!).ToJsonString()) });
+        meddlers[request] = answer =>
+            Task.FromResult(answer with { Body = Encoding.UTF8.GetBytes(change(JsonNode.Parse(answer.Body)!).ToJsonString()) });
 
     /// <summary>From now on the same answer comes with another status.</summary>
     public void AnswerWith(int status, string request) => meddlers[request] = answer => Task.FromResult(answer with { Status = status });
@@ -26,7 +27,8 @@ partial class TestApp
 
     /// <summary>From now on a gateway in between gives up waiting for the answer, and says so with its own.</summary>
     public void GiveUpWaiting(string request, int status) =>
-        meddlers[request] = answer => Task.FromResult(answer with { Status = status, Body = Encoding.UTF8.GetBytes("""{"message":"The gateway timed out"}""") });
+        meddlers[request] = answer =>
+            Task.FromResult(answer with { Status = status, Body = Encoding.UTF8.GetBytes("""{"message":"The gateway timed out"}""") });
 
     /// <summary>Answers wait until the returned action is run.</summary>
     public Action Hold(string request)
@@ -45,7 +47,9 @@ partial class TestApp
     public void LeaveAlone(string request) => meddlers.TryRemove(request, out _);
 
     Task<Answer> OnItsWay(Call call, Answer answer) =>
-        !meddlers.IsEmpty && Operator.Received.LastOrDefault(r => ReferenceEquals(r.Call, call)).Name is { } name && meddlers.TryGetValue(name, out var meddle)
+        !meddlers.IsEmpty
+        && Operator.Received.LastOrDefault(r => ReferenceEquals(r.Call, call)).Name is { } name
+        && meddlers.TryGetValue(name, out var meddle)
             ? meddle(answer)
             : Task.FromResult(answer);
 }

@@ -19,7 +19,12 @@ partial class TestApp
     public int Asked(string name) => Calls(name).Count;
 
     /// <param name="request">A part of its name or address.</param>
-    public void RefuseNext(string request, int status = 500) => (Operator.Switches.Only, Operator.Switches.Status, Operator.Switches.Refusals) = (request, status, 1);
+    public void RefuseNext(string request, int status = 500)
+    {
+        Operator.Switches.Only = request;
+        Operator.Switches.Status = status;
+        Operator.Switches.Refusals = 1;
+    }
 
     /// <summary>A list that takes every analytics event from now on, as its name and value.</summary>
     public List<string> Events()
@@ -63,7 +68,8 @@ partial class TestApp
         // What costs something takes no tap before it has stood still for a while.
         Time.Advance(Find(id)!.GetSelfAndVisualAncestors().OfType<Control>().Max(Settled.GetAfter));
         Tap(id);
-        if (then != null) await Until(() => Shows(then) && !IsBlocked, then);
+        if (then != null)
+            await Until(() => Shows(then) && !IsBlocked, then);
     }
 
     /// <summary>Buys the power-up, whose card has to have been up for a moment.</summary>
@@ -83,15 +89,20 @@ partial class TestApp
     }
 
     /// <summary>Scrolls on, along the area that holds <paramref name="list"/>, until something has happened.</summary>
-    public Task ScrollUntil(string list, Func<bool> condition, string what) => Until(() =>
-    {
-        if (condition()) return true;
-        Find(list)?.FindAncestorOfType<Scroll>()?.Offset += new Avalonia.Vector(120, 120);
-        Settle();
-        // A list rests for a second between its pages.
-        Time.Advance(TimeSpan.FromSeconds(0.2));
-        return false;
-    }, what);
+    public Task ScrollUntil(string list, Func<bool> condition, string what) =>
+        Until(
+            () =>
+            {
+                if (condition())
+                    return true;
+                Find(list)?.FindAncestorOfType<Scroll>()?.Offset += new Avalonia.Vector(120, 120);
+                Settle();
+                // A list rests for a second between its pages.
+                Time.Advance(TimeSpan.FromSeconds(0.2));
+                return false;
+            },
+            what
+        );
 
     /// <summary>What a long list holds, shown or not.</summary>
     public List<T> Rows<T>(string list = "Rows") => [.. ((LongList)Find(list)!).ItemsSource!.Cast<T>()];

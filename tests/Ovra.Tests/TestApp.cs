@@ -22,7 +22,10 @@ namespace Ovra.Tests;
 /// <summary>The whole app in a window, with an operator of its own. Time stands still until it is moved.</summary>
 public sealed partial class TestApp : IAsyncDisposable
 {
-    public const string Prepaid = "91000001", Postpaid = "91000002", Hybrid = "91000003", Guest = "81000004";
+    public const string Prepaid = "91000001",
+        Postpaid = "91000002",
+        Hybrid = "91000003",
+        Guest = "81000004";
 
     static readonly string Folders = Directory.CreateTempSubdirectory("ovra-tests-").FullName;
     static int phones;
@@ -31,10 +34,12 @@ public sealed partial class TestApp : IAsyncDisposable
 
     // At the end of all tests, since a picture of the last one may still be on its way to the disk.
     static TestApp() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Folders, recursive: true);
+
     OvraApp? app;
     bool withPhone;
     Window? shown;
     Point finger;
+
     /// <summary>Requests that have no answer yet, pictures aside.</summary>
     int underWay;
 
@@ -49,8 +54,10 @@ public sealed partial class TestApp : IAsyncDisposable
     public LocalOperator Operator { get; }
     public List<string> Sms { get; } = [];
     public List<Uri> OpenedOutside { get; } = [];
+
     /// <summary>The system has a program for every address.</summary>
     public bool HasPrograms { get; set; } = true;
+
     /// <summary>The phone around the app: web pages, files, contacts, clipboard, sounds.</summary>
     public TestPhone Phone { get; } = new();
     public bool IsOnline { get; set; } = true;
@@ -66,11 +73,13 @@ public sealed partial class TestApp : IAsyncDisposable
     public static async Task<TestApp> Fresh(string language = "en", bool atOffer = false, bool withPhone = false)
     {
         var test = new TestApp { withPhone = withPhone };
-        using (var store = test.NewStore()) store.Value.Set(Cons.selectedLanguage, language);
+        using (var store = test.NewStore())
+            store.Value.Set(Cons.selectedLanguage, language);
         test.Start();
         await test.Until(() => test.Scene == "SignIn" && test.App.Texts.ramSplash["config"].Exists, "the sign-in screen with its texts");
         await test.Sees("idaasPromtPanel");
-        if (!atOffer) test.PressBack();
+        if (!atOffer)
+            test.PressBack();
         return test;
     }
 
@@ -99,26 +108,49 @@ public sealed partial class TestApp : IAsyncDisposable
     }
 
     /// <summary>For <see cref="SignedIn"/>: a line without bundles that has this much data.</summary>
-    public static Action<Customer> WithData(int mb) => line =>
-    {
-        line.Bundles.Clear();
-        line.DataMb = mb;
-    };
+    public static Action<Customer> WithData(int mb) =>
+        line =>
+        {
+            line.Bundles.Clear();
+            line.DataMb = mb;
+        };
 
     Opened NewStore() => new(new PreferenceStore(folder, "preferences"));
 
-    sealed record Opened(PreferenceStore Value) : IDisposable { public void Dispose() => Value.Save(); }
+    sealed record Opened(PreferenceStore Value) : IDisposable
+    {
+        public void Dispose() => Value.Save();
+    }
 
     void Start()
     {
         var device = new Device
         {
-            DataFolder = folder, Network = new Reachability(this), Addresses = new Outside(this), Quit = () => HasQuit = true, AppVersion = "9.9.9",
-            WebViews = Phone, Videos = Phone, Camera = Phone, Speaker = Phone,
-            Files = Phone, Permissions = Phone, Clipboard = Phone, AddressBook = Phone, PdfReader = Phone, QrReader = Phone,
+            DataFolder = folder,
+            Network = new Reachability(this),
+            Addresses = new Outside(this),
+            Quit = () => HasQuit = true,
+            AppVersion = "9.9.9",
+            WebViews = Phone,
+            Videos = Phone,
+            Camera = Phone,
+            Speaker = Phone,
+            Files = Phone,
+            Permissions = Phone,
+            Clipboard = Phone,
+            AddressBook = Phone,
+            PdfReader = Phone,
+            QrReader = Phone,
         };
         app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Wire(this), Time);
-        shown = withPhone ? new PhoneWindow(app, Operator) : new Window { Width = 390, Height = 844, Content = new AppView(app) };
+        shown = withPhone
+            ? new PhoneWindow(app, Operator)
+            : new Window
+            {
+                Width = 390,
+                Height = 844,
+                Content = new AppView(app),
+            };
         app.Stage.Frames.Attach(window);
         window.Show();
         app.Start();
@@ -132,7 +164,8 @@ public sealed partial class TestApp : IAsyncDisposable
         window.Close();
         Start();
         prepare?.Invoke(this);
-        if (link != null) App.Device.Links.Deliver(link);
+        if (link != null)
+            App.Device.Links.Deliver(link);
         await Until(() => Scene != "", "a screen after the restart");
     }
 
@@ -170,9 +203,12 @@ public sealed partial class TestApp : IAsyncDisposable
         var control = Find(id) ?? throw new InvalidOperationException($"There is no {id} to tap on {Scene}.");
         Draw();
         finger = control.TranslatePoint(new Point(control.Bounds.Width * across, control.Bounds.Height / 2), window)!.Value;
-        if (!control.IsEffectivelyEnabled) throw new InvalidOperationException($"{id} is disabled.");
+        if (!control.IsEffectivelyEnabled)
+            throw new InvalidOperationException($"{id} is disabled.");
         if (window.InputHitTest(finger) is not Visual hit || hit != control && !control.IsVisualAncestorOf(hit))
-            throw new InvalidOperationException($"{id} cannot be tapped: {(window.InputHitTest(finger) as Control)?.GetType().Name} {(window.InputHitTest(finger) as Control)?.Name} lies over it at {finger}.");
+            throw new InvalidOperationException(
+                $"{id} cannot be tapped: {(window.InputHitTest(finger) as Control)?.GetType().Name} {(window.InputHitTest(finger) as Control)?.Name} lies over it at {finger}."
+            );
         window.MouseDown(finger, MouseButton.Left);
         Settle();
     }
@@ -181,7 +217,8 @@ public sealed partial class TestApp : IAsyncDisposable
     public void Pull(double right, double down)
     {
         var from = finger;
-        for (var i = 1; i <= 8; i++) window.MouseMove(finger = from + new Vector(right, down) * i / 8, RawInputModifiers.LeftMouseButton);
+        for (var i = 1; i <= 8; i++)
+            window.MouseMove(finger = from + new Vector(right, down) * i / 8, RawInputModifiers.LeftMouseButton);
         Settle();
     }
 
@@ -196,15 +233,18 @@ public sealed partial class TestApp : IAsyncDisposable
         var box = Find(id) as TextBox ?? throw new InvalidOperationException($"There is no text box {id} on {Scene}.");
         box.Focus();
         box.SelectAll();
-        if (text == "") window.KeyPress(Key.Delete, RawInputModifiers.None, PhysicalKey.Delete, null);
-        else window.KeyTextInput(text);
+        if (text == "")
+            window.KeyPress(Key.Delete, RawInputModifiers.None, PhysicalKey.Delete, null);
+        else
+            window.KeyTextInput(text);
         Settle();
     }
 
     /// <summary>On the birth-date panel that a form has opened, or opens now.</summary>
     public void ChooseBirthDate(int year, int month = 5, int day = 14)
     {
-        if (!Shows("okBtn")) Tap("BirthDate");
+        if (!Shows("okBtn"))
+            Tap("BirthDate");
         foreach (var (list, value) in ((string, int)[])[("dropdownYear", year), ("dropdownMonth", month), ("dropdownDay", day)])
             ((ComboBox)Find(list)!).SelectedItem = value.ToString();
         Tap("okBtn");
@@ -212,7 +252,8 @@ public sealed partial class TestApp : IAsyncDisposable
 
     public void Resize(double width, double height)
     {
-        (window.Width, window.Height) = (width, height);
+        window.Width = width;
+        window.Height = height;
         Settle();
     }
 
@@ -253,22 +294,31 @@ public sealed partial class TestApp : IAsyncDisposable
     // ---- what a customer sees
 
     /// <summary>A control that is shown, by its automation id or name.</summary>
-    public Control? Find(string id) => window.GetVisualDescendants().OfType<Control>()
-        .FirstOrDefault(c => (AutomationProperties.GetAutomationId(c) == id || c.Name == id) && c.IsEffectivelyVisible);
+    public Control? Find(string id) =>
+        window
+            .GetVisualDescendants()
+            .OfType<Control>()
+            .FirstOrDefault(c => (AutomationProperties.GetAutomationId(c) == id || c.Name == id) && c.IsEffectivelyVisible);
 
     public bool Shows(string id) => Find(id) != null;
 
-    public string TextOf(string id) => Find(id) switch
-    {
-        TextBox box => box.Text ?? "",
-        TextBlock text => Words(text),
-        { } other => string.Join(" ", other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(Words)),
-        null => "",
-    };
+    public string TextOf(string id) =>
+        Find(id) switch
+        {
+            TextBox box => box.Text ?? "",
+            TextBlock text => Words(text),
+            { } other => string.Join(
+                " ",
+                other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(Words)
+            ),
+            null => "",
+        };
 
-    static string Words(TextBlock text) => (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text)?.Replace(Amounts.NoBreak, ' ') ?? "";
+    static string Words(TextBlock text) =>
+        (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text)?.Replace(Amounts.NoBreak, ' ') ?? "";
 
-    public Task Sees(string id, string text) => Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
+    public Task Sees(string id, string text) =>
+        Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
 
     public Task Sees(string id) => Until(() => Shows(id), id);
 
@@ -279,17 +329,26 @@ public sealed partial class TestApp : IAsyncDisposable
         for (var steps = 0; ; steps++)
         {
             Settle();
-            if (condition()) return;
+            if (condition())
+                return;
             // A busy machine takes fewer steps in the same time, and the app's own waits pass by steps.
             if (patience.Elapsed > TimeSpan.FromSeconds(steps < 400 ? 90 : 10))
-                Assert.Fail($"Waited in vain for {what} on {Scene}{(instead == null ? "" : ": " + instead())}.\n{string.Join('\n', App.Log.Lines.Where(l => !l.StartsWith("HttpCollections")).TakeLast(8))}\n{Refusals}");
+                Assert.Fail(
+                    $"Waited in vain for {what} on {Scene}{(instead == null ? "" : ": " + instead())}.\n{string.Join('\n', App.Log.Lines.Where(l => !l.StartsWith("HttpCollections")).TakeLast(8))}\n{Refusals}"
+                );
             await Task.Delay(2);
             Time.Advance(TimeSpan.FromMilliseconds(20));
         }
     }
 
-    string Refusals => string.Join('\n', Operator.Received.Where(r => r.Answer.Status >= 400).TakeLast(3)
-        .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}"));
+    string Refusals =>
+        string.Join(
+            '\n',
+            Operator
+                .Received.Where(r => r.Answer.Status >= 400)
+                .TakeLast(3)
+                .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}")
+        );
 
     internal void Settle()
     {
@@ -303,7 +362,8 @@ public sealed partial class TestApp : IAsyncDisposable
     {
         Dispatcher.UIThread.RunJobs();
         var frame = ElementComposition.GetElementVisual(window)!.Compositor.RequestCompositionBatchCommitAsync();
-        while (!frame.Rendered.IsCompleted) Settle();
+        while (!frame.Rendered.IsCompleted)
+            Settle();
     }
 
     /// <summary>The screen as a picture file, to look at.</summary>
@@ -326,18 +386,27 @@ public sealed partial class TestApp : IAsyncDisposable
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {
-            if (request.RequestUri!.AbsolutePath.StartsWith("/pictures/")) return await Carry(request, cancel);
+            if (request.RequestUri!.AbsolutePath.StartsWith("/pictures/"))
+                return await Carry(request, cancel);
             Interlocked.Increment(ref test.underWay);
-            try { return await Carry(request, cancel); }
-            finally { Interlocked.Decrement(ref test.underWay); }
+            try
+            {
+                return await Carry(request, cancel);
+            }
+            finally
+            {
+                Interlocked.Decrement(ref test.underWay);
+            }
         }
 
         async Task<HttpResponseMessage> Carry(HttpRequestMessage request, CancellationToken cancel)
         {
-            if (!test.IsOnline) throw new HttpRequestException("offline");
+            if (!test.IsOnline)
+                throw new HttpRequestException("offline");
             var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);
             // As they were written: parsing them would change their blanks.
-            var headers = request.Headers.NonValidated.Concat(request.Content?.Headers.NonValidated ?? default)
+            var headers = request
+                .Headers.NonValidated.Concat(request.Content?.Headers.NonValidated ?? default)
                 .ToDictionary(h => h.Key, h => h.Value.ToString(), StringComparer.OrdinalIgnoreCase);
             var call = Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body);
             if (await test.Operator.Ask(call, cancel) is not { } answer)
@@ -349,12 +418,16 @@ public sealed partial class TestApp : IAsyncDisposable
             var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { Content = new ByteArrayContent(answer.Body) };
             response.Content.Headers.TryAddWithoutValidation("Content-Type", answer.Type);
             response.Content.Headers.ContentLength = answer.Body.Length;
-            foreach (var (name, value) in answer.Headers) response.Headers.TryAddWithoutValidation(name, value);
+            foreach (var (name, value) in answer.Headers)
+                response.Headers.TryAddWithoutValidation(name, value);
             return response;
         }
     }
 
-    sealed class Reachability(TestApp test) : INetwork { public bool IsReachable => test.IsOnline; }
+    sealed class Reachability(TestApp test) : INetwork
+    {
+        public bool IsReachable => test.IsOnline;
+    }
 
     sealed class Outside(TestApp test) : IAddresses
     {
@@ -362,8 +435,10 @@ public sealed partial class TestApp : IAsyncDisposable
 
         public void Open(Uri address)
         {
-            if (test.HasPrograms) test.OpenedOutside.Add(address);
-            else NotOpened?.Invoke(address);
+            if (test.HasPrograms)
+                test.OpenedOutside.Add(address);
+            else
+                NotOpened?.Invoke(address);
         }
     }
 }

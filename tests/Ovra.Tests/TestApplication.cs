@@ -30,12 +30,17 @@ public sealed class TestApplication : Application
         Drag.TimeOf = _ => HandTime;
         Styles.Add(new OvraTheme());
         // Everything is where it belongs at once. The class makes this stronger than what a template says.
-        Styles.Add(new Style(s => s.Is<Control>().Not(c => c.Class("moving"))) { Setters = { new Setter(Animatable.TransitionsProperty, null) } });
+        Styles.Add(
+            new Style(s => s.Is<Control>().Not(c => c.Class("moving"))) { Setters = { new Setter(Animatable.TransitionsProperty, null) } }
+        );
     }
 
     public static AppBuilder BuildAvaloniaApp()
     {
-        var builder = AppBuilder.Configure<TestApplication>().UseSkia().WithInterFont()
+        var builder = AppBuilder
+            .Configure<TestApplication>()
+            .UseSkia()
+            .WithInterFont()
             .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false });
         Logger.Sink = new BindingFaults();
         return builder;
@@ -47,7 +52,9 @@ public sealed class TestApplication : Application
         public static List<string> Found { get; } = [];
 
         public bool IsEnabled(LogEventLevel level, string area) => area == LogArea.Binding && level >= LogEventLevel.Warning;
+
         public void Log(LogEventLevel level, string area, object? source, string messageTemplate) => Found.Add(messageTemplate);
+
         public void Log(LogEventLevel level, string area, object? source, string messageTemplate, params object?[] propertyValues) =>
             Found.Add($"{source?.GetType().Name}: {messageTemplate} ({string.Join(", ", propertyValues)})");
     }

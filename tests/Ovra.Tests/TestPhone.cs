@@ -15,14 +15,17 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
 
     /// <summary>False on a desktop without the package for web pages.</summary>
     public bool HasWebViews { get; set; } = true;
+
     /// <summary>Every page that the app has opened, the latest last.</summary>
     public List<TestPage> Pages { get; } = [];
+
     /// <summary>The page that the customer looks at.</summary>
     public TestPage Page => Pages.LastOrDefault(p => !p.IsClosed) ?? throw new InvalidOperationException("No web page is open.");
 
     IWebView? IWebViews.Create(WebViewRules rules)
     {
-        if (!HasWebViews) return null;
+        if (!HasWebViews)
+            return null;
         Pages.Add(new TestPage(rules));
         return Pages[^1];
     }
@@ -36,7 +39,8 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
 
     IVideo? IVideos.Open(Uri address, PixelSize place)
     {
-        if (!HasVideos) return null;
+        if (!HasVideos)
+            return null;
         Videos.Add(new TestVideo(address));
         return Videos[^1];
     }
@@ -44,6 +48,7 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
     /// <summary>Why there is no live picture; null while the camera works.</summary>
     public CameraFault? CameraFault { get; set; }
     public PixelSize CameraSize { get; set; } = new(640, 360);
+
     /// <summary>How often the camera has been switched on and not off again.</summary>
     public int CamerasOn { get; private set; }
 
@@ -54,12 +59,14 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
     }
 
     void ISpeaker.Play(Tones sound) => Heard.Add(sound);
+
     void ISpeaker.Loop(Tones? sound) => Music = sound;
 
     // ---- files, permissions, clipboard
 
     /// <summary>What the customer picks next in any file dialog; null cancels.</summary>
     public PickedFile? Picks { get; set; }
+
     /// <summary>The dialogs that have been open.</summary>
     public List<FileKind> Asked { get; } = [];
     public Dictionary<string, byte[]> Saved { get; } = [];
@@ -72,7 +79,8 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
     public static PickedFile Photo(int width, int height, string name = "photo.png")
     {
         using var picture = new RenderTargetBitmap(new PixelSize(width, height));
-        using (var context = picture.CreateDrawingContext()) context.FillRectangle(Brushes.Teal, new Rect(0, 0, width, height));
+        using (var context = picture.CreateDrawingContext())
+            context.FillRectangle(Brushes.Teal, new Rect(0, 0, width, height));
         var file = new MemoryStream();
         picture.Save(file, new PngBitmapEncoderOptions());
         return new PickedFile(name, file.ToArray());
@@ -85,25 +93,37 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
         return Task.FromResult(Picks);
     }
 
-
     Task<bool> IFiles.Save(string name, byte[] content)
     {
-        if (IsDiskFull) throw new IOException("No space left on device");
+        if (IsDiskFull)
+            throw new IOException("No space left on device");
         Saved[name] = content;
         return Task.FromResult(true);
     }
 
     bool IPermissions.Has(Permission permission) => !Denied.Contains(permission);
+
     Task<bool> IPermissions.Ask(Permission permission) => Task.FromResult(Denied.Remove(permission) || true);
 
-    Task IClipboard.SetText(string text) { CopiedText = text; return Task.CompletedTask; }
-    Task IClipboard.SetPicture(Bitmap picture) { CopiedPicture = picture; return Task.CompletedTask; }
+    Task IClipboard.SetText(string text)
+    {
+        CopiedText = text;
+        return Task.CompletedTask;
+    }
+
+    Task IClipboard.SetPicture(Bitmap picture)
+    {
+        CopiedPicture = picture;
+        return Task.CompletedTask;
+    }
 
     // ---- contacts and documents
 
     public List<Contact> Contacts { get; } = [new("Besa Hoxha", ["+355 69 123 4567"]), new("Çelik Dema", ["069 765 4321"])];
+
     /// <summary>The code in whatever picture is read next, and in what the camera sees.</summary>
     public string? QrText { get; set; }
+
     /// <summary>Pages of the next PDF; none when the file is no PDF.</summary>
     public int PdfPages { get; set; } = 2;
 
@@ -117,12 +137,15 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
     }
 
     Task<QrCode?> IQrReader.Read(Bitmap picture) => Task.FromResult(QrText == null ? null : new QrCode("QR_CODE", QrText));
+
     Task<IPdf?> IPdfReader.Open(byte[] file) => Task.FromResult<IPdf?>(PdfPages == 0 ? null : new TestPdf(PdfPages));
 
     sealed class TestPdf(int pages) : IPdf
     {
         public IReadOnlyList<Size> Pages => [.. Enumerable.Repeat(new Size(210, 297), pages)];
-        public Task<Bitmap> Draw(int page, int width) => Task.FromResult<Bitmap>(new Bitmap(new MemoryStream(Photo(width, width * 297 / 210).Content)));
+
+        public Task<Bitmap> Draw(int page, int width) =>
+            Task.FromResult<Bitmap>(new Bitmap(new MemoryStream(Photo(width, width * 297 / 210).Content)));
     }
 }
 
@@ -160,7 +183,8 @@ public sealed class TestPage(WebViewRules rules) : IWebView
         history.Add(to);
         Started?.Invoke(to);
         Progressed?.Invoke(0.5);
-        if (!IsClosed) Finish(status);
+        if (!IsClosed)
+            Finish(status);
     }
 
     /// <summary>What was opened has loaded.</summary>
@@ -178,16 +202,21 @@ public sealed class TestPage(WebViewRules rules) : IWebView
     }
 
     public void Fail() => Failed?.Invoke(Address, "unreachable");
+
     public void Post(string message) => MessageReceived?.Invoke(message);
+
     public void PressBack() => BackPressed?.Invoke();
 
     void IWebView.Load(Uri address) => history.Add(address);
+
     void IWebView.Reload() { }
+
     void IWebView.Stop() { }
 
     bool IWebView.GoBack()
     {
-        if (history.Count < 2) return false;
+        if (history.Count < 2)
+            return false;
         history.RemoveAt(history.Count - 1);
         return true;
     }
@@ -215,7 +244,9 @@ public sealed class TestVideo(Uri address) : IVideo
 
     public void Prepare(double seconds = 6, int width = 540, int height = 960)
     {
-        (IsPrepared, Size, Length) = (true, new PixelSize(width, height), TimeSpan.FromSeconds(seconds));
+        IsPrepared = true;
+        Size = new PixelSize(width, height);
+        Length = TimeSpan.FromSeconds(seconds);
         Picture = new Bitmap(new MemoryStream(TestPhone.Photo(width, height).Content));
         IsPlaying = !IsPaused;
         Drawn?.Invoke();
@@ -230,8 +261,18 @@ public sealed class TestVideo(Uri address) : IVideo
 
     public void Fail() => Failed?.Invoke();
 
-    void IVideo.Play() => (IsPaused, IsPlaying) = (false, IsPrepared);
-    void IVideo.Pause() => (IsPaused, IsPlaying) = (true, false);
+    void IVideo.Play()
+    {
+        IsPaused = false;
+        IsPlaying = IsPrepared;
+    }
+
+    void IVideo.Pause()
+    {
+        IsPaused = true;
+        IsPlaying = false;
+    }
+
     void IDisposable.Dispose() => IsReleased = true;
 }
 
@@ -244,10 +285,12 @@ sealed class TestCamera : ILivePicture
     public TestCamera(CameraFault? fault, PixelSize whole, int longestSide, Action off)
     {
         var scale = Math.Min(1, (double)longestSide / Math.Max(whole.Width, whole.Height));
-        (size, this.off) = (new((int)(whole.Width * scale), (int)(whole.Height * scale)), off);
+        size = new((int)(whole.Width * scale), (int)(whole.Height * scale));
+        this.off = off;
         Dispatcher.UIThread.Post(() =>
         {
-            if (fault is { } why) Failed?.Invoke(why);
+            if (fault is { } why)
+                Failed?.Invoke(why);
             else
             {
                 Picture = See();

@@ -22,19 +22,28 @@ public class WholeAppTests
         await using var app = await TestApp.SignedIn(number, language);
         await app.Sees("LeftButton");
         var records = Records(app.App.Texts.ramSplash[menu]).ToList();
-        var links = records.Select(r => r["value"].Text).Where(l => l.StartsWith("ovra://") && !l.Contains("infoPopup") && !l.Contains("webview"))
+        var links = records
+            .Select(r => r["value"].Text)
+            .Where(l => l.StartsWith("ovra://") && !l.Contains("infoPopup") && !l.Contains("webview"))
             .Concat(records.Where(r => r["type"].Text is "dashboard" or "bottom").Select(r => "ovra://" + r["text"].Text));
 
-        foreach (var target in links.Select(l => LinkTargets.Of(Link.Read(l, app.App.Settings)!)!).DistinctBy(t => (t.Scene, t.Opening?.GetType())))
+        foreach (
+            var target in links
+                .Select(l => LinkTargets.Of(Link.Read(l, app.App.Settings)!)!)
+                .DistinctBy(t => (t.Scene, t.Opening?.GetType()))
+        )
         {
             await app.Open(target.Scene, target.Opening);
             await app.Until(() => !app.App.Requests.Loading.IsShown, "the screen's answers");
             Assert.False(app.App.Requests.ErrorPanel.IsShown, $"{target.Scene}: {app.App.Requests.ErrorPanel.description}");
-            for (var presses = 0; presses < 4 && app.Scene != "NewMM"; presses++) app.PressBack();
+            for (var presses = 0; presses < 4 && app.Scene != "NewMM"; presses++)
+                app.PressBack();
             Assert.True(app.Scene == "NewMM", $"The back key does not lead home from {target.Scene}.");
         }
 
-        Assert.Empty(app.Operator.Received.Where(r => r.Name == "" || r.Answer.Status is 404 or 501).Select(r => $"{r.Name} {r.Call.Path}"));
+        Assert.Empty(
+            app.Operator.Received.Where(r => r.Name == "" || r.Answer.Status is 404 or 501).Select(r => $"{r.Name} {r.Call.Path}")
+        );
         Assert.DoesNotContain(app.App.Log.Lines, l => l.StartsWith("Unexpected"));
     }
 
@@ -47,8 +56,12 @@ public class WholeAppTests
         File.Delete(file);
 
         foreach (var read in (object[])[state, state.Customers["355691000001"]])
-            Assert.Empty(read.GetType().GetProperties()
-                .Where(p => new NullabilityInfoContext().Create(p).ReadState == NullabilityState.NotNull && p.GetValue(read) == null).Select(p => p.Name));
+            Assert.Empty(
+                read.GetType()
+                    .GetProperties()
+                    .Where(p => new NullabilityInfoContext().Create(p).ReadState == NullabilityState.NotNull && p.GetValue(read) == null)
+                    .Select(p => p.Name)
+            );
     }
 
     [Fact]
@@ -58,11 +71,14 @@ public class WholeAppTests
         File.Delete(file);
         var local = new LocalOperator(file, TimeProvider.System);
         Customer Ana() => local.State.Customers["355691000001"];
-        local.Serve("shop", _ =>
-        {
-            Ana().Credit -= 100;
-            return Answer.Ok();
-        });
+        local.Serve(
+            "shop",
+            _ =>
+            {
+                Ana().Credit -= 100;
+                return Answer.Ok();
+            }
+        );
         async Task<int> Buy() => (await local.Ask(Server.From("POST", "/shop/", new Dictionary<string, string>(), [])))!.Status;
         Assert.Equal((200, 850), (await Buy(), Ana().Credit));
 

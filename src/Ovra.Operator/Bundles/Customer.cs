@@ -4,8 +4,10 @@ public sealed partial class Customer
 {
     /// <summary>Every coupon that the line has been given, the spent ones too.</summary>
     public List<BundleCoupon> Coupons { get; set; } = [];
+
     /// <summary>The first day of the last month for which it has had its coupons.</summary>
     public DateOnly CouponsGiven { get; set; }
+
     /// <summary>The id of the pair of packages that the customer has saved; "" for none.</summary>
     public string SavedPair { get; set; } = "";
 }

@@ -7,14 +7,16 @@ namespace Ovra.Operator.Events;
 sealed record Edition(string Series, DateOnly Day)
 {
     /// <summary>Today's, or the next one.</summary>
-    public static Edition Next(string series, DayOfWeek weekday, DateOnly today) => new(series, today.AddDays((weekday - today.DayOfWeek + 7) % 7));
+    public static Edition Next(string series, DayOfWeek weekday, DateOnly today) =>
+        new(series, today.AddDays((weekday - today.DayOfWeek + 7) % 7));
 
     public string Id => $"EV-{Series}-{Day:yyyyMMdd}";
     public Edition Previous => this with { Day = Day.AddDays(-7) };
 
     /// <summary>The ready-made customers were in last week's draws, so that there is a result to look at from the first day on.</summary>
     public bool WasEnteredBy(Customer customer) =>
-        customer.EventEntries.Contains(Id) || customer.Number is ReadyMadeCustomers.Prepaid or ReadyMadeCustomers.Postpaid or ReadyMadeCustomers.Hybrid;
+        customer.EventEntries.Contains(Id)
+        || customer.Number is ReadyMadeCustomers.Prepaid or ReadyMadeCustomers.Postpaid or ReadyMadeCustomers.Hybrid;
 
     /// <summary>The draws here are no mystery: odd numbers win.</summary>
     public static bool IsLucky(Customer customer) => customer.Number[^1] % 2 == 1;

@@ -19,17 +19,29 @@ static class Menus
     {
         var all = document["menus"]!.AsArray();
         document.Remove("menus");
-        foreach (var (menu, line) in Kinds) document[menu] = Of(all, subscriber ? line : "guest");
+        foreach (var (menu, line) in Kinds)
+            document[menu] = Of(all, subscriber ? line : "guest");
     }
 
-    static JsonArray Of(JsonArray records, string line) => new([.. records.Where(r => r!["lines"]?.GetValue<string>().Contains(line) ?? true).Select(r =>
-    {
-        var record = r!.DeepClone().AsObject();
-        record.Remove("lines");
-        if (record["subItems"] is JsonArray inner) record["subItems"] = Of(inner, line);
-        // What a tile has to tell travels within its link.
-        if (record.Remove("info", out var info))
-            record["value"] = "ovra://newMM/tiles/infoPopup?" + string.Join('&', info!.AsObject().Select(i => $"{i.Key}={Uri.EscapeDataString(i.Value!.GetValue<string>())}"));
-        return record;
-    })]);
+    static JsonArray Of(JsonArray records, string line) =>
+        new([
+            .. records
+                .Where(r => r!["lines"]?.GetValue<string>().Contains(line) ?? true)
+                .Select(r =>
+                {
+                    var record = r!.DeepClone().AsObject();
+                    record.Remove("lines");
+                    if (record["subItems"] is JsonArray inner)
+                        record["subItems"] = Of(inner, line);
+                    // What a tile has to tell travels within its link.
+                    if (record.Remove("info", out var info))
+                        record["value"] =
+                            "ovra://newMM/tiles/infoPopup?"
+                            + string.Join(
+                                '&',
+                                info!.AsObject().Select(i => $"{i.Key}={Uri.EscapeDataString(i.Value!.GetValue<string>())}")
+                            );
+                    return record;
+                }),
+        ]);
 }

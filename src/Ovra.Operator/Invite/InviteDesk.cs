@@ -18,12 +18,22 @@ sealed class InviteDesk
         this.local = local;
         local.On("prepareGetReferalCode", call => Answer.Ok(new JsonObject { ["id"] = Records.Id(Code(call.Customer!)) }));
         local.On("prepareGetReferalValidation", Join);
-        local.On("prepareGetReferralInvitationSchema", _ => Answer.Ok(new JsonArray(
-            [.. Gifts.Select(g => Records.Characteristics(("num_of_referrals", g.Friends.ToString()), ("display_text", g.Mb.ToString())))])));
+        local.On(
+            "prepareGetReferralInvitationSchema",
+            _ =>
+                Answer.Ok(
+                    new JsonArray([
+                        .. Gifts.Select(g =>
+                            Records.Characteristics(("num_of_referrals", g.Friends.ToString()), ("display_text", g.Mb.ToString()))
+                        ),
+                    ])
+                )
+        );
         local.On("prepareGetListCustomGroup", Friends);
     }
 
-    IEnumerable<Customer> FriendsOf(Customer customer) => local.State.Customers.Values.Where(c => c.InvitedBy == customer.Number).OrderByDescending(c => c.InvitedAt);
+    IEnumerable<Customer> FriendsOf(Customer customer) =>
+        local.State.Customers.Values.Where(c => c.InvitedBy == customer.Number).OrderByDescending(c => c.InvitedAt);
 
     /// <summary>A name is easier to pass on than a number: three letters of it and three signs that nobody confuses.</summary>
     string Code(Customer customer)
@@ -32,7 +42,8 @@ sealed class InviteDesk
         {
             var name = string.Concat(customer.FirstName.ToUpperInvariant().Where(char.IsAsciiLetter).Take(3));
             var code = (name == "" ? "OVRA" : name) + RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 3);
-            if (local.State.Customers.Values.All(c => c.InviteCode != code)) customer.InviteCode = code;
+            if (local.State.Customers.Values.All(c => c.InviteCode != code))
+                customer.InviteCode = code;
         }
         return customer.InviteCode;
     }
@@ -41,14 +52,26 @@ sealed class InviteDesk
     {
         var (customer, english) = (call.Customer!, call.Language == "en");
         var code = call.Json!["details"]!["reason"]!["reasonCode"]!.GetValue<string>().Trim();
-        var friend = local.State.Customers.Values.FirstOrDefault(c => c.InviteCode != "" && c.InviteCode.Equals(code, StringComparison.OrdinalIgnoreCase));
-        if (friend == null) return Answer.Refused(english ? "Nobody has this code. Check it with your friend." : "Këtë kod nuk e ka askush. Kontrolloje me mikun tënd.");
-        if (friend == customer) return Answer.Refused(english ? "This is your own code. Ask a friend for theirs." : "Ky është kodi yt. Kërkoji një miku të vetin.");
-        if (customer.InvitedBy != "") return Answer.Refused(english ? "You have already joined with a friend's code." : "Je regjistruar tashmë me kodin e një miku.");
-        (customer.InvitedBy, customer.InvitedAt) = (friend.Number, local.Time.GetUtcNow());
-        if (customer.IsSubscriber) customer.DataMb += Welcome;
+        var friend = local.State.Customers.Values.FirstOrDefault(c =>
+            c.InviteCode != "" && c.InviteCode.Equals(code, StringComparison.OrdinalIgnoreCase)
+        );
+        if (friend == null)
+            return Answer.Refused(
+                english ? "Nobody has this code. Check it with your friend." : "Këtë kod nuk e ka askush. Kontrolloje me mikun tënd."
+            );
+        if (friend == customer)
+            return Answer.Refused(
+                english ? "This is your own code. Ask a friend for theirs." : "Ky është kodi yt. Kërkoji një miku të vetin."
+            );
+        if (customer.InvitedBy != "")
+            return Answer.Refused(english ? "You have already joined with a friend's code." : "Je regjistruar tashmë me kodin e një miku.");
+        customer.InvitedBy = friend.Number;
+        customer.InvitedAt = local.Time.GetUtcNow();
+        if (customer.IsSubscriber)
+            customer.DataMb += Welcome;
         var friends = FriendsOf(friend).Count();
-        if (friend.IsSubscriber) friend.DataMb += Gifts.FirstOrDefault(g => g.Friends == friends).Mb;
+        if (friend.IsSubscriber)
+            friend.DataMb += Gifts.FirstOrDefault(g => g.Friends == friends).Mb;
         return Answer.Ok();
     }
 

@@ -4,12 +4,14 @@ public sealed partial class Customer
 {
     /// <summary>The day of joining the loyalty programme; null until the line first asks for its account.</summary>
     public DateOnly? MemberSince { get; set; }
+
     /// <summary>Categories of rewards, which come first in the shop.</summary>
     public List<string> Interests { get; set; } = [];
     public List<string> FavouriteRewards { get; set; } = [];
     public List<RewardCode> RewardCodes { get; set; } = [];
     public List<string> StartedTasks { get; set; } = [];
     public List<string> ClaimedTasks { get; set; } = [];
+
     /// <summary>Coins that went to friends, and below zero those that came from them.</summary>
     public List<CoinGift> CoinGifts { get; set; } = [];
 
@@ -24,8 +26,19 @@ public sealed partial class Customer
     void EarnByTenure(decimal paid, int least, Words what, DateTimeOffset now)
     {
         var days = DateOnly.FromDateTime(now.Date).DayNumber - MemberSince?.DayNumber;
-        var coins = (int)(paid / 100) * (least + days switch { >= 7 * 365 => 2, >= 3 * 365 => 1, _ => 0 });
-        if (coins > 0 && IsSubscriber && CollectsCoins) Earn(coins, what, now);
+        var coins =
+            (int)(paid / 100)
+            * (
+                least
+                + days switch
+                {
+                    >= 7 * 365 => 2,
+                    >= 3 * 365 => 1,
+                    _ => 0,
+                }
+            );
+        if (coins > 0 && IsSubscriber && CollectsCoins)
+            Earn(coins, what, now);
     }
 
     /// <summary>The code that the line holds for a reward, as long as it is good.</summary>
@@ -33,7 +46,14 @@ public sealed partial class Customer
 
     internal RewardCode GiveCode(string reward, DateTimeOffset now, bool isPaid = true)
     {
-        var code = new RewardCode(reward, "OV" + System.Security.Cryptography.RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 6), now.AddDays(7)) { IsPaid = isPaid };
+        var code = new RewardCode(
+            reward,
+            "OV" + System.Security.Cryptography.RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 6),
+            now.AddDays(7)
+        )
+        {
+            IsPaid = isPaid,
+        };
         RewardCodes.Add(code);
         return code;
     }

@@ -12,28 +12,40 @@ sealed class RewardsDesk
         this.local = local;
         // The search for favourites fits this description too.
         local.On("prepareRewardGetCategories", call => call["category"] is "" or "category" ? Answer.Ok(Categories(call)) : null);
-        local.On("prepareRewardGetProductsPerCategory", call => Page(call, r => call["category_id"] is "all" or "All" || r.Category == call["category_id"]));
+        local.On(
+            "prepareRewardGetProductsPerCategory",
+            call => Page(call, r => call["category_id"] is "all" or "All" || r.Category == call["category_id"])
+        );
         local.On("prepareRewardGetFavouriteProducts", call => Page(call, r => call.Customer!.FavouriteRewards.Contains(r.Id)));
         local.On("prepareRewardAddRemoveFavourites", Favour);
         local.On("prepareRewardGetCouponCode", Code);
         local.On("prepareRewardCreateQRCode", QrCodes.Draw);
         local.On("prepareRewardActivateProduct", Redeem);
         local.On("prepareRewardGetGift", call => Answer.Ok(call.Customer!.LoyaltyStatus == "PreActive" ? new JsonArray(Gift(call)) : []));
-        local.On("prepareRewardGetPreferences", call => Answer.Ok(new JsonArray(new JsonObject { ["relatedPreference"] = Categories(call) })));
+        local.On(
+            "prepareRewardGetPreferences",
+            call => Answer.Ok(new JsonArray(new JsonObject { ["relatedPreference"] = Categories(call) }))
+        );
         local.On("prepareRewardSubmitPreferences", TakeInterests);
     }
 
     DateTimeOffset Now => local.Time.GetUtcNow();
 
-    static JsonArray Categories(Call call) => new([.. Rewards.Categories.Select(c => new JsonObject
-    {
-        ["id"] = Records.Id(c.Id), ["name"] = call.Say(c.Name), ["status"] = call.Customer!.Interests.Contains(c.Id) ? "active" : "inactive",
-    })]);
+    static JsonArray Categories(Call call) =>
+        new([
+            .. Rewards.Categories.Select(c => new JsonObject
+            {
+                ["id"] = Records.Id(c.Id),
+                ["name"] = call.Say(c.Name),
+                ["status"] = call.Customer!.Interests.Contains(c.Id) ? "active" : "inactive",
+            }),
+        ]);
 
     bool Holds(Customer customer, Reward reward) => customer.CodeFor(reward.Id, Now) is { IsPaid: true };
 
     /// <summary>Partners treat the lines that collect no coins; units are only for those that do.</summary>
-    IEnumerable<Reward> Offered(Customer customer) => Rewards.All.Where(r => r.IsPrize ? Holds(customer, r) : !r.HasUnits || customer.CollectsCoins);
+    IEnumerable<Reward> Offered(Customer customer) =>
+        Rewards.All.Where(r => r.IsPrize ? Holds(customer, r) : !r.HasUnits || customer.CollectsCoins);
 
     int Price(Customer customer, Reward reward) =>
         Holds(customer, reward) || !customer.CollectsCoins || !customer.IsSubscriber && reward.IsForGuests ? 0 : reward.Price;
@@ -47,7 +59,10 @@ sealed class RewardsDesk
         var customer = call.Customer!;
         var paging = call.Json!["queryOptions"]!["pagination"]!;
         var (page, size) = ((int)paging["count"]!, (int)paging["limit"]!);
-        var rewards = Offered(customer).Where(wanted).OrderByDescending(r => r.IsPrize).ThenByDescending(r => customer.Interests.Contains(r.Category));
+        var rewards = Offered(customer)
+            .Where(wanted)
+            .OrderByDescending(r => r.IsPrize)
+            .ThenByDescending(r => customer.Interests.Contains(r.Category));
         return Answer.Ok(new JsonArray([.. rewards.Skip(page * size).Take(size).Select(r => Coupon(call, r, r.Id))]));
     }
 
@@ -57,20 +72,33 @@ sealed class RewardsDesk
         var customer = call.Customer!;
         var held = Holds(customer, reward);
         var coupon = Records.Characteristics(
-            ("imageURL", $"{local.Address}pictures/{reward.Id}.png"), ("promotion", CodesLeft(reward).ToString()), ("tariff_plan_status", IsOpen(customer, reward) ? "active" : "inactive"));
+            ("imageURL", $"{local.Address}pictures/{reward.Id}.png"),
+            ("promotion", CodesLeft(reward).ToString()),
+            ("tariff_plan_status", IsOpen(customer, reward) ? "active" : "inactive")
+        );
         coupon["id"] = Records.Id(reward.Id);
         coupon["name"] = reward.Partner;
         coupon["type"] = "reward";
         coupon["status"] = customer.FavouriteRewards.Contains(reward.Id) ? "favourite" : "unfavourite";
         // An activated promotion is a code like any other.
         coupon["parts"]!["specification"]!["desc"] = reward.Codes > 0 && !held ? "promotion" : "";
-        coupon["parts"]!["productOffering"] = new JsonArray(new JsonObject
-        {
-            ["id"] = Records.Id(offering), ["name"] = call.Say(reward.Name), ["type"] = reward.HasUnits ? "telco" : "partner",
-            ["desc"] = held ? call.Say("Kodi yt është gati", "Your code is ready") : call.Say(reward.Note),
-            ["priceFinalPrice"] = new JsonObject { ["value"] = Price(customer, reward) },
-            ["toDate"] = new JsonObject { ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(held ? customer.CodeFor(reward.Id, Now)!.Until : Now.AddDays(reward.Days)) },
-        });
+        coupon["parts"]!["productOffering"] = new JsonArray(
+            new JsonObject
+            {
+                ["id"] = Records.Id(offering),
+                ["name"] = call.Say(reward.Name),
+                ["type"] = reward.HasUnits ? "telco" : "partner",
+                ["desc"] = held ? call.Say("Kodi yt është gati", "Your code is ready") : call.Say(reward.Note),
+                ["priceFinalPrice"] = new JsonObject { ["value"] = Price(customer, reward) },
+                ["toDate"] = new JsonObject
+                {
+                    ["date"] =
+                        reward.HasUnits && reward != Rewards.Gift
+                            ? ""
+                            : Records.Day(held ? customer.CodeFor(reward.Id, Now)!.Until : Now.AddDays(reward.Days)),
+                },
+            }
+        );
         return coupon;
     }
 
@@ -85,9 +113,11 @@ sealed class RewardsDesk
 
     Answer? Favour(Call call)
     {
-        if (Find(call, call.Path.Split('/')[^1]) is not { } reward) return null;
+        if (Find(call, call.Path.Split('/')[^1]) is not { } reward)
+            return null;
         call.Customer!.FavouriteRewards.Remove(reward.Id);
-        if ((string?)call.Json!["status"] == "favourite") call.Customer.FavouriteRewards.Add(reward.Id);
+        if ((string?)call.Json!["status"] == "favourite")
+            call.Customer.FavouriteRewards.Add(reward.Id);
         return Answer.Ok();
     }
 
@@ -95,27 +125,36 @@ sealed class RewardsDesk
     Answer? Refusal(Call call, Reward reward)
     {
         var customer = call.Customer!;
-        if (!IsOpen(customer, reward)) return Answer.Refused(call.Say("Ky kupon është vetëm për klientët e Korvanet.", "This coupon is for Korvanet customers only."));
-        if (reward.Codes > 0 && CodesLeft(reward) <= 0) return Answer.Refused(call.Say("Kodet e kësaj oferte mbaruan.", "All codes of this offer are gone."));
+        if (!IsOpen(customer, reward))
+            return Answer.Refused(call.Say("Ky kupon është vetëm për klientët e Korvanet.", "This coupon is for Korvanet customers only."));
+        if (reward.Codes > 0 && CodesLeft(reward) <= 0)
+            return Answer.Refused(call.Say("Kodet e kësaj oferte mbaruan.", "All codes of this offer are gone."));
         return Price(customer, reward) - customer.Coins is > 0 and var missing
-            ? Answer.Refused(call.Say($"Të duhen edhe {missing} KCoins për këtë kupon.", $"You need {missing} more KCoins for this coupon."), "434")
+            ? Answer.Refused(
+                call.Say($"Të duhen edhe {missing} KCoins për këtë kupon.", $"You need {missing} more KCoins for this coupon."),
+                "434"
+            )
             : null;
     }
 
     void Charge(Customer customer, Reward reward)
     {
-        if (Price(customer, reward) is > 0 and var price) customer.Spend(price, new($"{reward.Name.Al}, {reward.Partner}", $"{reward.Name.En}, {reward.Partner}"), Now);
+        if (Price(customer, reward) is > 0 and var price)
+            customer.Spend(price, new($"{reward.Name.Al}, {reward.Partner}", $"{reward.Name.En}, {reward.Partner}"), Now);
     }
 
     /// <summary>A partner's code is paid when it is first handed out, a promotion's when it is activated. Asking again costs nothing.</summary>
     Answer? Code(Call call)
     {
         var customer = call.Customer!;
-        if (Find(call, call["qrCode"]) is not { HasUnits: false } reward) return null;
+        if (Find(call, call["qrCode"]) is not { HasUnits: false } reward)
+            return null;
         if (!Holds(customer, reward))
         {
-            if (Refusal(call, reward) is { } refusal) return refusal;
-            if (reward.Codes == 0) Charge(customer, reward);
+            if (Refusal(call, reward) is { } refusal)
+                return refusal;
+            if (reward.Codes == 0)
+                Charge(customer, reward);
         }
         var code = customer.CodeFor(reward.Id, Now) ?? customer.GiveCode(reward.Id, Now, isPaid: reward.Codes == 0);
         return Answer.Ok(new JsonArray(Coupon(call, reward, code.Code)));
@@ -124,39 +163,62 @@ sealed class RewardsDesk
     Answer? Redeem(Call call)
     {
         var (customer, id) = (call.Customer!, (string?)call.Json?["id"]?[0]?["value"]);
-        if (id == Rewards.Gift.Id) return OpenGift(call);
-        if (Find(call, id) is not { } reward) return null;
-        if (Holds(customer, reward)) return Answer.Ok();
+        if (id == Rewards.Gift.Id)
+            return OpenGift(call);
+        if (Find(call, id) is not { } reward)
+            return null;
+        if (Holds(customer, reward))
+            return Answer.Ok();
         var code = customer.CodeFor(reward.Id, Now);
-        if (!reward.HasUnits && code == null) return null;
-        if (Refusal(call, reward) is { } refusal) return refusal;
+        if (!reward.HasUnits && code == null)
+            return null;
+        if (Refusal(call, reward) is { } refusal)
+            return refusal;
 
         Charge(customer, reward);
-        if (code == null) AddUnits(customer, reward);
+        if (code == null)
+            AddUnits(customer, reward);
         else
         {
             code.IsPaid = true;
-            local.SendSms(customer.Number, call.Say($"Kodi yt për {reward.Partner} ({reward.Name.Al}): {code.Code}", $"Your code for {reward.Partner} ({reward.Name.En}): {code.Code}"));
+            local.SendSms(
+                customer.Number,
+                call.Say(
+                    $"Kodi yt për {reward.Partner} ({reward.Name.Al}): {code.Code}",
+                    $"Your code for {reward.Partner} ({reward.Name.En}): {code.Code}"
+                )
+            );
         }
         return Answer.Ok();
     }
 
     Answer OpenGift(Call call)
     {
-        if (call.Customer!.LoyaltyStatus != "PreActive") return Answer.Refused(call.Say("E ke hapur tashmë dhuratën.", "You have opened your gift already."));
+        if (call.Customer!.LoyaltyStatus != "PreActive")
+            return Answer.Refused(call.Say("E ke hapur tashmë dhuratën.", "You have opened your gift already."));
         call.Customer.LoyaltyStatus = "Active";
         AddUnits(call.Customer, Rewards.Gift);
         return Answer.Ok();
     }
 
-    void AddUnits(Customer customer, Reward reward) => customer.Bundles.Add(new(reward.Id, reward.Name, Now.AddDays(reward.Days))
-    {
-        DataMb = reward.Mb > 0 ? new(reward.Mb) : null, Minutes = reward.Minutes > 0 ? new(reward.Minutes) : null,
-    });
+    void AddUnits(Customer customer, Reward reward) =>
+        customer.Bundles.Add(
+            new(reward.Id, reward.Name, Now.AddDays(reward.Days))
+            {
+                DataMb = reward.Mb > 0 ? new(reward.Mb) : null,
+                Minutes = reward.Minutes > 0 ? new(reward.Minutes) : null,
+            }
+        );
 
     static Answer TakeInterests(Call call)
     {
-        call.Customer!.Interests = [.. call.Json!["relatedPreference"]!.AsArray().Where(p => (string?)p!["status"] == "active").Select(p => (string)p!["id"]![0]!["value"]!)];
+        call.Customer!.Interests =
+        [
+            .. call.Json!["relatedPreference"]!
+                .AsArray()
+                .Where(p => (string?)p!["status"] == "active")
+                .Select(p => (string)p!["id"]![0]!["value"]!),
+        ];
         return Answer.Ok();
     }
 }

@@ -6,14 +6,26 @@ namespace Ovra.Operator.Money;
 /// <summary>A bill as a PDF file: A4, in the fonts that every reader has.</summary>
 sealed class BillDocument
 {
-    const string Ink = "0.09 0.067 0.353", Muted = "0.353 0.329 0.522", Lime = "0.812 1 0.239", Lilac = "0.902 0.89 1", White = "1 1 1";
-    const int Left = 48, Right = 547, Top = 842, Row = 34;
+    const string Ink = "0.09 0.067 0.353",
+        Muted = "0.353 0.329 0.522",
+        Lime = "0.812 1 0.239",
+        Lilac = "0.902 0.89 1",
+        White = "1 1 1";
+    const int Left = 48,
+        Right = 547,
+        Top = 842,
+        Row = 34;
 
     readonly List<StringBuilder> pages = [new()];
 
-    public static string MonthName(Call call, DateTimeOffset month) => call.Say(
-        "Janar Shkurt Mars Prill Maj Qershor Korrik Gusht Shtator Tetor Nëntor Dhjetor",
-        "January February March April May June July August September October November December").Split(' ')[month.Month - 1] + " " + month.Year;
+    public static string MonthName(Call call, DateTimeOffset month) =>
+        call.Say(
+                "Janar Shkurt Mars Prill Maj Qershor Korrik Gusht Shtator Tetor Nëntor Dhjetor",
+                "January February March April May June July August September October November December"
+            )
+            .Split(' ')[month.Month - 1]
+        + " "
+        + month.Year;
 
     public static byte[] Write(Call call, Bill bill)
     {
@@ -36,7 +48,13 @@ sealed class BillDocument
         document.Box(Left, y - 32, Right - Left, 52, Lime);
         document.Text(Left + 16, y, 20, Ink, call.Say("Për t'u paguar", "To pay"), bold: true);
         document.Amount(Right - 16, y, 20, total);
-        document.Text(Left, y + 48, 13, Muted, call.Say("Paguhet me debitim direkt më ", "Paid by direct debit on ") + Records.Day(bill.Month.AddMonths(2).AddDays(-1)) + ".");
+        document.Text(
+            Left,
+            y + 48,
+            13,
+            Muted,
+            call.Say("Paguhet me debitim direkt më ", "Paid by direct debit on ") + Records.Day(bill.Month.AddMonths(2).AddDays(-1)) + "."
+        );
         return document.File();
     }
 
@@ -63,15 +81,20 @@ sealed class BillDocument
     /// <summary>So much further down, or at the top of a new page.</summary>
     int Below(int y, int by)
     {
-        if (y + by < Top - 90) return y + by;
+        if (y + by < Top - 90)
+            return y + by;
         pages.Add(new());
         return 90;
     }
 
-    void Box(int x, int y, int width, int height, string colour) => pages[^1].Append($"{colour} rg {x} {Top - y - height} {width} {height} re f\n");
+    void Box(int x, int y, int width, int height, string colour) =>
+        pages[^1].Append($"{colour} rg {x} {Top - y - height} {width} {height} re f\n");
 
     void Text(int x, int y, int size, string colour, string text, bool bold = false) =>
-        pages[^1].Append($"BT {colour} rg /F{(bold ? 2 : 1)} {size} Tf {x} {Top - y} Td <{Convert.ToHexString(Encoding.Latin1.GetBytes(text))}> Tj ET\n");
+        pages[^1]
+            .Append(
+                $"BT {colour} rg /F{(bold ? 2 : 1)} {size} Tf {x} {Top - y} Td <{Convert.ToHexString(Encoding.Latin1.GetBytes(text))}> Tj ET\n"
+            );
 
     void Amount(int right, int y, int size, decimal amount)
     {
@@ -87,11 +110,14 @@ sealed class BillDocument
         [
             "<< /Type /Catalog /Pages 2 0 R >>",
             $"<< /Type /Pages /Count {pages.Count} /Kids [{string.Join(' ', pages.Select((_, i) => $"{5 + 2 * i} 0 R"))}] >>",
-            Font("Helvetica"), Font("Helvetica-Bold"),
+            Font("Helvetica"),
+            Font("Helvetica-Bold"),
         ];
         foreach (var page in pages)
         {
-            objects.Add($"<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 {Top}] /Resources << /Font << /F1 3 0 R /F2 4 0 R >> >> /Contents {objects.Count + 2} 0 R >>");
+            objects.Add(
+                $"<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 {Top}] /Resources << /Font << /F1 3 0 R /F2 4 0 R >> >> /Contents {objects.Count + 2} 0 R >>"
+            );
             objects.Add($"<< /Length {page.Length} >>\nstream\n{page}\nendstream");
         }
         var (file, places) = (new StringBuilder("%PDF-1.4\n"), new StringBuilder());

@@ -11,6 +11,7 @@ sealed class CardVault
     readonly Dictionary<string, (string Purpose, string Body, Customer Asker)> tokens = [];
     readonly Lazy<RSA> key = new(() => RSA.Create(2048));
     readonly HashSet<string> unusedKeys = [];
+
     /// <summary>Cards whose number has been taken, until they are put into a wallet.</summary>
     readonly Dictionary<string, Card> taken = [];
 
@@ -42,18 +43,30 @@ sealed class CardVault
         var (id, parts) = (Bank.Secret(), key.Value.ExportParameters(false));
         unusedKeys.Add(id);
         return Records.Characteristics(
-            ("jwkKeyId", id), ("derPublicKey", Convert.ToBase64String(key.Value.ExportSubjectPublicKeyInfo())),
-            ("jwkMod", Convert.ToBase64String(parts.Modulus!)), ("jwkExp", Convert.ToBase64String(parts.Exponent!)));
+            ("jwkKeyId", id),
+            ("derPublicKey", Convert.ToBase64String(key.Value.ExportSubjectPublicKeyInfo())),
+            ("jwkMod", Convert.ToBase64String(parts.Modulus!)),
+            ("jwkExp", Convert.ToBase64String(parts.Exponent!))
+        );
     }
 
     public Card? DefaultCard(Customer customer) =>
         local.State.Wallets.GetValueOrDefault(customer.WalletId) is { } wallet ? wallet.Cards.Find(c => c.Id == wallet.DefaultCard) : null;
 
     Customer? Asker(Call call, string purpose) =>
-        tokens.Remove(call["CS_AccessToken"], out var token) && token.Purpose == purpose && token.Body == Convert.ToBase64String(call.Body) ? token.Asker : null;
+        tokens.Remove(call["CS_AccessToken"], out var token) && token.Purpose == purpose && token.Body == Convert.ToBase64String(call.Body)
+            ? token.Asker
+            : null;
 
-    void On(string name, string purpose, Func<Call, Wallet, Answer> answer) => local.On(name, call =>
-        Asker(call, purpose)?.WalletId == call["customerTokenId"] && local.State.Wallets.TryGetValue(call["customerTokenId"], out var wallet) ? answer(call, wallet) : Unauthorised);
+    void On(string name, string purpose, Func<Call, Wallet, Answer> answer) =>
+        local.On(
+            name,
+            call =>
+                Asker(call, purpose)?.WalletId == call["customerTokenId"]
+                && local.State.Wallets.TryGetValue(call["customerTokenId"], out var wallet)
+                    ? answer(call, wallet)
+                    : Unauthorised
+        );
 
     Answer NewWallet()
     {
@@ -64,51 +77,90 @@ sealed class CardVault
 
     Answer TakeNumber(Call call)
     {
-        if (!unusedKeys.Remove(call["keyID"])) return Answer.Refused("The key is not known.");
+        if (!unusedKeys.Remove(call["keyID"]))
+            return Answer.Refused("The key is not known.");
         string number;
-        try { number = Encoding.UTF8.GetString(key.Value.Decrypt(Convert.FromBase64String(call["cardCypher"]), RSAEncryptionPadding.OaepSHA1)); }
-        catch (Exception e) when (e is CryptographicException or FormatException) { return Answer.Refused("The number is not encrypted with the key."); }
-        if (Bank.Read(number, call["expirationMonth"], call["expirationYear"], local.Time.GetUtcNow()) is not { } card || card.Type != call["cardType"])
+        try
+        {
+            number = Encoding.UTF8.GetString(
+                key.Value.Decrypt(Convert.FromBase64String(call["cardCypher"]), RSAEncryptionPadding.OaepSHA1)
+            );
+        }
+        catch (Exception e) when (e is CryptographicException or FormatException)
+        {
+            return Answer.Refused("The number is not encrypted with the key.");
+        }
+        if (
+            Bank.Read(number, call["expirationMonth"], call["expirationYear"], local.Time.GetUtcNow()) is not { } card
+            || card.Type != call["cardType"]
+        )
             return Answer.Refused("The card is not valid.");
         taken[card.Id] = card;
-        return Answer.Ok(new JsonObject
-        {
-            ["token"] = Bank.Secret(),
-            ["_embedded"] = new JsonObject { ["icsReply"] = new JsonObject { ["instrumentIdentifier"] = new JsonObject { ["id"] = card.Id } } },
-        });
+        return Answer.Ok(
+            new JsonObject
+            {
+                ["token"] = Bank.Secret(),
+                ["_embedded"] = new JsonObject
+                {
+                    ["icsReply"] = new JsonObject { ["instrumentIdentifier"] = new JsonObject { ["id"] = card.Id } },
+                },
+            }
+        );
     }
 
     Answer Add(Call call, Wallet wallet)
     {
-        if (!taken.Remove(call["instrumentId"], out var card)) return NoSuchCard;
+        if (!taken.Remove(call["instrumentId"], out var card))
+            return NoSuchCard;
         // A card that is saved again is still one card.
-        if (wallet.Cards.Find(c => c == card with { Id = c.Id }) is { } known) card = known;
-        else wallet.Cards.Add(card);
-        if (wallet.Cards.Count == 1) wallet.DefaultCard = card.Id;
+        if (wallet.Cards.Find(c => c == card with { Id = c.Id }) is { } known)
+            card = known;
+        else
+            wallet.Cards.Add(card);
+        if (wallet.Cards.Count == 1)
+            wallet.DefaultCard = card.Id;
         return Answer.With(201, new JsonObject { ["id"] = card.Id });
     }
 
-    static Answer List(Wallet wallet) => Answer.Ok(new JsonObject
-    {
-        ["_embedded"] = new JsonObject
-        {
-            ["paymentInstruments"] = new JsonArray([.. wallet.Cards.Take(20).Select(card => new JsonObject
+    static Answer List(Wallet wallet) =>
+        Answer.Ok(
+            new JsonObject
             {
-                ["id"] = card.Id, ["default"] = card.Id == wallet.DefaultCard,
-                ["card"] = new JsonObject { ["type"] = card.Type, ["expirationMonth"] = $"{card.Month:00}", ["expirationYear"] = $"{card.Year}" },
-                ["_embedded"] = new JsonObject { ["instrumentIdentifier"] = new JsonObject { ["card"] = new JsonObject { ["number"] = card.Masked } } },
-            })]),
-        },
-    });
+                ["_embedded"] = new JsonObject
+                {
+                    ["paymentInstruments"] = new JsonArray([
+                        .. wallet
+                            .Cards.Take(20)
+                            .Select(card => new JsonObject
+                            {
+                                ["id"] = card.Id,
+                                ["default"] = card.Id == wallet.DefaultCard,
+                                ["card"] = new JsonObject
+                                {
+                                    ["type"] = card.Type,
+                                    ["expirationMonth"] = $"{card.Month:00}",
+                                    ["expirationYear"] = $"{card.Year}",
+                                },
+                                ["_embedded"] = new JsonObject
+                                {
+                                    ["instrumentIdentifier"] = new JsonObject { ["card"] = new JsonObject { ["number"] = card.Masked } },
+                                },
+                            }),
+                    ]),
+                },
+            }
+        );
 
     static Answer MakeDefault(Wallet wallet, string id)
     {
-        if (!wallet.Cards.Exists(c => c.Id == id)) return NoSuchCard;
+        if (!wallet.Cards.Exists(c => c.Id == id))
+            return NoSuchCard;
         wallet.DefaultCard = id;
         return Answer.Ok();
     }
 
     static Answer Delete(Wallet wallet, string id) =>
         id == wallet.DefaultCard && wallet.Cards.Count > 1 ? Answer.Refused("The default card cannot be deleted.", "", 409)
-        : wallet.Cards.RemoveAll(c => c.Id == id) > 0 ? new Answer(204, []) : NoSuchCard;
+        : wallet.Cards.RemoveAll(c => c.Id == id) > 0 ? new Answer(204, [])
+        : NoSuchCard;
 }

@@ -6,17 +6,22 @@ public sealed partial class Customer
 {
     /// <summary>In lekë.</summary>
     public decimal Credit { get; set; }
+
     /// <summary>Data that belongs to no bundle and does not run out with one: the tariff's own, and gifts.</summary>
     public int DataMb { get; set; }
+
     /// <summary>The bundles that run now.</summary>
     public List<Bundle> Bundles { get; set; } = [];
+
     /// <summary>What the next bill will list.</summary>
     public List<Charge> Unbilled { get; set; } = [];
+
     /// <summary>The day's box has been opened on this day.</summary>
     public DateOnly BoxOpened { get; set; }
 
     /// <summary>All the data that can be counted, in MB.</summary>
-    [JsonIgnore] public int DataLeft => DataMb + Bundles.Sum(b => Math.Max(0, b.DataMb?.Left ?? 0));
+    [JsonIgnore]
+    public int DataLeft => DataMb + Bundles.Sum(b => Math.Max(0, b.DataMb?.Left ?? 0));
 
     public Bundle? Bundle(string id) => Bundles.Find(b => b.Id == id);
 
@@ -25,12 +30,15 @@ public sealed partial class Customer
     /// <summary>From the credit; a postpaid line with its next bill. False, and nothing changes, when it cannot.</summary>
     public bool Pay(decimal price, Words what, DateTimeOffset now)
     {
-        if (!CanPay(price)) return false;
-        if (ClassOfService == "postpaid") Unbilled.Add(new(now, what, price));
+        if (!CanPay(price))
+            return false;
+        if (ClassOfService == "postpaid")
+            Unbilled.Add(new(now, what, price));
         else
         {
             Credit -= price;
-            if (price > 0) Activities.Add(new(now, Activity.Purchase, what, -price, "ALL"));
+            if (price > 0)
+                Activities.Add(new(now, Activity.Purchase, what, -price, "ALL"));
         }
         return true;
     }
@@ -39,13 +47,15 @@ public sealed partial class Customer
     /// <param name="takenFrom">Notes how much came from which bundle, for <see cref="ReturnData"/>.</param>
     public bool TakeData(int mb, Dictionary<string, int>? takenFrom = null)
     {
-        if (mb < 0 || mb > DataLeft) return false;
+        if (mb < 0 || mb > DataLeft)
+            return false;
         foreach (var bundle in Bundles.Where(b => b.DataMb?.Left > 0).OrderBy(b => b.Until))
         {
             var part = Math.Min(mb, bundle.DataMb!.Left);
             bundle.DataMb.Used += part;
             mb -= part;
-            if (part > 0) takenFrom?[bundle.Id] = takenFrom.GetValueOrDefault(bundle.Id) + part;
+            if (part > 0)
+                takenFrom?[bundle.Id] = takenFrom.GetValueOrDefault(bundle.Id) + part;
         }
         DataMb -= mb;
         return true;
@@ -56,7 +66,8 @@ public sealed partial class Customer
     {
         foreach (var (id, taken) in takenFrom.ToList())
         {
-            if (Bundle(id)?.DataMb is not { } data) continue;
+            if (Bundle(id)?.DataMb is not { } data)
+                continue;
             var back = Math.Min(mb, Math.Min(taken, data.Used));
             data.Used -= back;
             takenFrom[id] -= back;
@@ -69,7 +80,8 @@ public sealed partial class Customer
     {
         var plan = Bundle(Money.Plans.BundleId);
         Bundles.RemoveAll(b => b.Until <= now);
-        if (plan?.Until <= now && Money.Plans.Of(this, now) is { } next) Bundles.Insert(0, next);
+        if (plan?.Until <= now && Money.Plans.Of(this, now) is { } next)
+            Bundles.Insert(0, next);
     }
 }
 
@@ -89,7 +101,9 @@ public sealed record Allowance(int Total)
     public const int Unlimited = -1;
 
     public int Used { get; set; }
-    [JsonIgnore] public int Left => Total == Unlimited ? Unlimited : Total - Used;
+
+    [JsonIgnore]
+    public int Left => Total == Unlimited ? Unlimited : Total - Used;
 }
 
 public sealed record Charge(DateTimeOffset At, Words What, decimal Price);

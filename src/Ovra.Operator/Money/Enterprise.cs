@@ -8,7 +8,8 @@ static class Enterprise
 {
     public static JsonObject Value(string value) => new() { ["$"] = value };
 
-    public static JsonObject Value(string value, string unit, string attribute = "@currency-id") => new() { ["$"] = value, [attribute] = unit };
+    public static JsonObject Value(string value, string unit, string attribute = "@currency-id") =>
+        new() { ["$"] = value, [attribute] = unit };
 
     public static JsonObject Money(decimal amount) => Value(Written(amount), "ALL");
 

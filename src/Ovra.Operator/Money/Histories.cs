@@ -5,13 +5,15 @@ static class Histories
 {
     public static void Give(State state, Customer customer, DateTimeOffset now)
     {
-        if (customer.Number is not (ReadyMadeCustomers.Prepaid or ReadyMadeCustomers.Postpaid or ReadyMadeCustomers.Hybrid)) return;
-        if (Plans.Of(customer, now) is { } plan) GivePlan(customer, plan, now);
-        else GivePrepaid(state, customer, now);
+        if (customer.Number is not (ReadyMadeCustomers.Prepaid or ReadyMadeCustomers.Postpaid or ReadyMadeCustomers.Hybrid))
+            return;
+        if (Plans.Of(customer, now) is { } plan)
+            GivePlan(customer, plan, now);
+        else
+            GivePrepaid(state, customer, now);
         Words CallTo(string number) => new($"Thirrje te {number}", $"Call to {number}");
         Words browsing = new("Internet në celular", "Mobile data");
-        customer.Activities.AddRange(
-        [
+        customer.Activities.AddRange([
             new(now.AddDays(-9).AddMinutes(-47), Activity.Call, CallTo("068 204 5517"), 31, "min"),
             new(now.AddDays(-4).AddMinutes(-12), Activity.Data, browsing, 640, "MB"),
             new(now.AddDays(-3).AddMinutes(-95), Activity.Call, CallTo("069 310 8842"), 4, "min"),
@@ -23,7 +25,14 @@ static class Histories
     static void GivePrepaid(State state, Customer customer, DateTimeOffset now)
     {
         var (name, bought) = (new Words("Ovra Start", "Ovra Start"), now.AddDays(-12));
-        customer.Bundles.Add(new("OVRA-START", name, bought.AddDays(30)) { DataMb = new(6144) { Used = 2356 }, Minutes = new(400) { Used = 112 }, Sms = new(100) { Used = 14 } });
+        customer.Bundles.Add(
+            new("OVRA-START", name, bought.AddDays(30))
+            {
+                DataMb = new(6144) { Used = 2356 },
+                Minutes = new(400) { Used = 112 },
+                Sms = new(100) { Used = 14 },
+            }
+        );
         foreach (var (at, amount) in ((DateTimeOffset, decimal)[])[(now.AddDays(-43).AddMinutes(-71), 1000), (bought.AddMinutes(-3), 1500)])
         {
             customer.TopUps.Add(new(at, customer.Number, amount));
@@ -41,12 +50,16 @@ static class Histories
         customer.Bundles.Add(plan);
         (Words What, decimal Price)[] extras =
         [
-            (new("Roaming Evropa, 7 ditë", "Roaming Europe, 7 days"), 700), (new("Internet shtesë 3 GB", "Extra data 3 GB"), 300), (new("Thirrje ndërkombëtare", "International calls"), 145),
+            (new("Roaming Evropa, 7 ditë", "Roaming Europe, 7 days"), 700),
+            (new("Internet shtesë 3 GB", "Extra data 3 GB"), 300),
+            (new("Thirrje ndërkombëtare", "International calls"), 145),
         ];
         for (var ago = 5; ago > 0; ago--)
         {
             var month = Plans.MonthOf(now).AddMonths(-ago);
-            var bought = extras.Skip(isPostpaid ? (ago - 1) % 4 : ago % 3 + 1).Select((e, i) => new Charge(month.AddDays(5 + 8 * i).AddHours(11.3 + 2.4 * i), e.What, e.Price));
+            var bought = extras
+                .Skip(isPostpaid ? (ago - 1) % 4 : ago % 3 + 1)
+                .Select((e, i) => new Charge(month.AddDays(5 + 8 * i).AddHours(11.3 + 2.4 * i), e.What, e.Price));
             customer.Bills.Add(new(month, [Plans.Fee(customer, month), .. bought]));
         }
     }

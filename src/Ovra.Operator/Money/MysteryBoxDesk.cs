@@ -6,7 +6,8 @@ namespace Ovra.Operator.Money;
 sealed class MysteryBoxDesk
 {
     const string Id = "MYSTERY-BOX";
-    const int Price = 100, EachMonth = 3;
+    const int Price = 100,
+        EachMonth = 3;
 
     readonly LocalOperator local;
 
@@ -32,17 +33,24 @@ sealed class MysteryBoxDesk
             ["details"] = new JsonObject
             {
                 ["amount"] = Enterprise.Money(Price),
-                ["allowance"] = new JsonObject { ["available-allowance"] = Enterprise.Value($"{EachMonth - opened}"), ["used-allowance"] = Enterprise.Value($"{opened}") },
+                ["allowance"] = new JsonObject
+                {
+                    ["available-allowance"] = Enterprise.Value($"{EachMonth - opened}"),
+                    ["used-allowance"] = Enterprise.Value($"{opened}"),
+                },
             },
         };
     }
 
     Answer? Open(Call call)
     {
-        if (call["bundle_id"] != Id) return null;
+        if (call["bundle_id"] != Id)
+            return null;
         var (customer, now, name) = (call.Customer!, local.Time.GetUtcNow(), new Words("Kutia misterioze", "Mystery box"));
-        if (Opened(customer) >= EachMonth) return Answer.Refused(call.Say("I ke hapur të gjitha kutitë e këtij muaji.", "You have opened all of this month's boxes."));
-        if (!customer.Pay(Price, name, now)) return Answer.NoCredit(call, Price);
+        if (Opened(customer) >= EachMonth)
+            return Answer.Refused(call.Say("I ke hapur të gjitha kutitë e këtij muaji.", "You have opened all of this month's boxes."));
+        if (!customer.Pay(Price, name, now))
+            return Answer.NoCredit(call, Price);
         var box = new Bundle($"{Id}-{customer.MysteryBoxes.Count}", name, now.AddDays(7));
         var (prize, text) = (customer.MysteryBoxes.Count % 3) switch
         {

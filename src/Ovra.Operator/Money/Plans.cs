@@ -20,12 +20,17 @@ static class Plans
     }
 
     public static Charge Fee(Customer customer, DateTimeOffset month) =>
-        new(month, new($"Tarifa mujore {customer.TariffPlan}", $"{customer.TariffPlan} monthly fee"), customer.ClassOfService == "postpaid" ? 2400 : 900);
+        new(
+            month,
+            new($"Tarifa mujore {customer.TariffPlan}", $"{customer.TariffPlan} monthly fee"),
+            customer.ClassOfService == "postpaid" ? 2400 : 900
+        );
 
     /// <summary>Writes the bills of the months that have ended since the last one.</summary>
     public static void CloseBills(Customer customer, DateTimeOffset now)
     {
-        if (Of(customer, now) == null) return;
+        if (Of(customer, now) == null)
+            return;
         var first = customer.Bills is [.., var last] ? last.Month.AddMonths(1) : MonthOf(now).AddMonths(-1);
         for (var month = first; month < MonthOf(now); month = month.AddMonths(1))
         {

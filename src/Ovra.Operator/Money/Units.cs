@@ -17,14 +17,19 @@ sealed record Units(string Type, string InPlan, string InBundle, Words Name, Fun
     public Allowance Sum(Customer customer)
     {
         List<Allowance> all = [.. customer.Bundles.Select(Of).OfType<Allowance>()];
-        if (this == Data && customer.DataMb > 0) all.Add(new(customer.DataMb));
+        if (this == Data && customer.DataMb > 0)
+            all.Add(new(customer.DataMb));
         var counted = all.FindAll(a => a.Total != Allowance.Unlimited);
         return counted.Count < all.Count && (this != Data || counted.Count == 0)
             ? new(Allowance.Unlimited)
             : new(counted.Sum(a => a.Total)) { Used = counted.Sum(a => a.Used) };
     }
 
-    public string Unit(int total) => this == Minutes ? "min" : this == Sms ? "SMS" : total is >= 0 and < 1024 ? "MB" : "GB";
+    public string Unit(int total) =>
+        this == Minutes ? "min"
+        : this == Sms ? "SMS"
+        : total is >= 0 and < 1024 ? "MB"
+        : "GB";
 
     /// <summary>A part of a total in the total's unit, since the app divides one by the other. Never rounded up.</summary>
     public string Write(int amount, int total) =>

@@ -11,15 +11,28 @@ sealed class UsageDesk
     public UsageDesk(LocalOperator local)
     {
         local.On("prepareGetBalanceCheckV2", Report);
-        local.On("prepareGetBalanceCheckDetails", call => Answer.Ok(new JsonArray([.. Units.All.SelectMany(units => Categories(call, units))])));
-        local.On("prepareGetBalanceActivityListOfTopics", call => Answer.Ok(new JsonArray(
-            Topic("all", call.Say("Të gjitha", "All")), Topic(Activity.Purchase, call.Say("Blerje", "Purchases")),
-            Topic(Activity.TopUp, call.Say("Mbushje", "Top-ups")), Topic("usage", call.Say("Përdorim", "Usage")))));
+        local.On(
+            "prepareGetBalanceCheckDetails",
+            call => Answer.Ok(new JsonArray([.. Units.All.SelectMany(units => Categories(call, units))]))
+        );
+        local.On(
+            "prepareGetBalanceActivityListOfTopics",
+            call =>
+                Answer.Ok(
+                    new JsonArray(
+                        Topic("all", call.Say("Të gjitha", "All")),
+                        Topic(Activity.Purchase, call.Say("Blerje", "Purchases")),
+                        Topic(Activity.TopUp, call.Say("Mbushje", "Top-ups")),
+                        Topic("usage", call.Say("Përdorim", "Usage"))
+                    )
+                )
+        );
         local.On("prepareGetBalanceActivity", call => Events(call, local.Time.LocalTimeZone));
     }
 
     /// <summary>The data that belongs to no bundle, as if it were one that never ends.</summary>
-    static IEnumerable<Bundle> Extra(Customer customer) => customer.DataMb > 0 ? [new("", ExtraData, DateTimeOffset.MaxValue) { DataMb = new(customer.DataMb) }] : [];
+    static IEnumerable<Bundle> Extra(Customer customer) =>
+        customer.DataMb > 0 ? [new("", ExtraData, DateTimeOffset.MaxValue) { DataMb = new(customer.DataMb) }] : [];
 
     /// <summary>The last moment at which it can be used.</summary>
     static DateTimeOffset? End(Bundle bundle) => bundle.Until == DateTimeOffset.MaxValue ? null : bundle.Until.AddMilliseconds(-1);
@@ -29,56 +42,107 @@ sealed class UsageDesk
     static Answer Report(Call call)
     {
         var customer = call.Customer!;
-        if (!customer.IsSubscriber) return Answer.Ok();
+        if (!customer.IsSubscriber)
+            return Answer.Ok();
         static JsonObject Figure(string amount, string unit) => new() { ["amount"] = amount, ["units"] = unit };
-        JsonObject Bucket(string type, Units units, Allowance allowance) => new()
-        {
-            ["usageType"] = type, ["name"] = call.Say(units.Name),
-            ["bucketBalance"] = new JsonArray(new JsonObject { ["remainingValue"] = Figure(units.Write(allowance.Left, allowance.Total), units.Unit(allowance.Total)) }),
-            ["bucketCounter"] = new JsonArray(new JsonObject { ["value"] = Figure(units.Write(allowance.Total, allowance.Total), units.Unit(allowance.Total)) }),
-        };
+        JsonObject Bucket(string type, Units units, Allowance allowance) =>
+            new()
+            {
+                ["usageType"] = type,
+                ["name"] = call.Say(units.Name),
+                ["bucketBalance"] = new JsonArray(
+                    new JsonObject
+                    {
+                        ["remainingValue"] = Figure(units.Write(allowance.Left, allowance.Total), units.Unit(allowance.Total)),
+                    }
+                ),
+                ["bucketCounter"] = new JsonArray(
+                    new JsonObject { ["value"] = Figure(units.Write(allowance.Total, allowance.Total), units.Unit(allowance.Total)) }
+                ),
+            };
         var credit = new JsonObject
         {
             ["usageType"] = "balance",
             ["bucketBalance"] = new JsonArray(new JsonObject { ["remainingValue"] = Figure(Enterprise.Written(customer.Credit), "ALL") }),
         };
-        var bundles = customer.Bundles.Concat(Extra(customer)).Select(bundle => new JsonObject
-        {
-            ["name"] = call.Say(bundle.Name),
-            ["terminationDate"] = End(bundle)?.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture),
-            ["bucket"] = new JsonArray([.. Units.All.Where(units => units.Of(bundle) != null).Select(units => Bucket(units.InBundle, units, units.Of(bundle)!))]),
-        });
+        var bundles = customer
+            .Bundles.Concat(Extra(customer))
+            .Select(bundle => new JsonObject
+            {
+                ["name"] = call.Say(bundle.Name),
+                ["terminationDate"] = End(bundle)?.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture),
+                ["bucket"] = new JsonArray([
+                    .. Units.All.Where(units => units.Of(bundle) != null).Select(units => Bucket(units.InBundle, units, units.Of(bundle)!)),
+                ]),
+            });
         // An open loan is a product of the line, without allowances or an end.
         var owed = Enterprise.Written(customer.Loan);
-        JsonObject[] loan = customer.Loan > 0 ? [new() { ["name"] = call.Say($"Hua për të shlyer: {owed} ALL", $"Loan to repay: {owed} ALL"), ["bucket"] = new JsonArray() }] : [];
-        return Answer.Ok(new JsonObject
-        {
-            ["usageConsumptionReport"] = new JsonArray(new JsonObject { ["bucket"] = new JsonArray([credit, .. Units.All.Select(units => Bucket(units.InPlan, units, units.Sum(customer)))]) }),
-            ["product"] = new JsonArray(new JsonObject { ["product"] = new JsonArray([.. loan, .. bundles]) }),
-        });
+        JsonObject[] loan =
+            customer.Loan > 0
+                ?
+                [
+                    new()
+                    {
+                        ["name"] = call.Say($"Hua për të shlyer: {owed} ALL", $"Loan to repay: {owed} ALL"),
+                        ["bucket"] = new JsonArray(),
+                    },
+                ]
+                : [];
+        return Answer.Ok(
+            new JsonObject
+            {
+                ["usageConsumptionReport"] = new JsonArray(
+                    new JsonObject
+                    {
+                        ["bucket"] = new JsonArray([
+                            credit,
+                            .. Units.All.Select(units => Bucket(units.InPlan, units, units.Sum(customer))),
+                        ]),
+                    }
+                ),
+                ["product"] = new JsonArray(new JsonObject { ["product"] = new JsonArray([.. loan, .. bundles]) }),
+            }
+        );
     }
 
     // ---- usages
 
     static IEnumerable<JsonNode> Categories(Call call, Units units)
     {
-        foreach (var (name, all) in ((string, IEnumerable<Bundle>)[])[(call.Say("Nga paketat", "From bundles"), call.Customer!.Bundles), (call.Say("Nga dhuratat", "From gifts"), Extra(call.Customer!))])
+        foreach (
+            var (name, all) in ((string, IEnumerable<Bundle>)[])
+                [
+                    (call.Say("Nga paketat", "From bundles"), call.Customer!.Bundles),
+                    (call.Say("Nga dhuratat", "From gifts"), Extra(call.Customer!)),
+                ]
+        )
         {
             List<Bundle> bundles = [.. all.Where(b => units.Of(b) != null)];
-            if (bundles.Count == 0) continue;
+            if (bundles.Count == 0)
+                continue;
             // The app adds a category up and takes totals as whole numbers, so it is in GB only if all of them are whole GB.
             var scale = bundles.TrueForAll(b => units.Of(b)!.Total is Allowance.Unlimited || units.Of(b)!.Total % 1024 == 0) ? 1024 : 1;
             var items = bundles.Select(bundle => new JsonObject
             {
-                ["characteristics"] = new JsonArray(new JsonObject
-                {
-                    ["name"] = call.Say(bundle.Name),
-                    ["validity-period"] = new JsonObject { ["to-date"] = new JsonObject { ["date-string"] = End(bundle) is { } end ? Records.Day(end) : "" } },
-                }),
+                ["characteristics"] = new JsonArray(
+                    new JsonObject
+                    {
+                        ["name"] = call.Say(bundle.Name),
+                        ["validity-period"] = new JsonObject
+                        {
+                            ["to-date"] = new JsonObject { ["date-string"] = End(bundle) is { } end ? Records.Day(end) : "" },
+                        },
+                    }
+                ),
                 ["quantity"] = Enterprise.Value(units.Write(units.Of(bundle)!.Total, scale), units.Unit(scale), "@unitCode"),
                 ["amount"] = Enterprise.Value(units.Write(units.Of(bundle)!.Left, scale), units.Unit(scale), "@currencyID"),
             });
-            yield return new JsonObject { ["type"] = Enterprise.Value(units.Type), ["name"] = name, ["parts"] = new JsonObject { ["usage-items"] = new JsonArray([.. items]) } };
+            yield return new JsonObject
+            {
+                ["type"] = Enterprise.Value(units.Type),
+                ["name"] = name,
+                ["parts"] = new JsonObject { ["usage-items"] = new JsonArray([.. items]) },
+            };
         }
     }
 
@@ -90,15 +154,38 @@ sealed class UsageDesk
     {
         const int most = 40;
         var (customer, topic) = (call.Customer!, call["topicId"]);
-        var billed = customer.Bills.SelectMany(b => b.Charges).Concat(customer.Unbilled).Where(c => c.Price > 0).Select(c => new Activity(c.At, Activity.Purchase, c.What, -c.Price, "ALL"));
-        var events = customer.Activities.Concat(billed).Where(a => topic == "all" || topic == a.Domain || topic == "usage" && a.Domain is Activity.Call or Activity.Data);
-        return Answer.Ok(new JsonArray([.. events.OrderBy(a => a.At).Reverse().Take(most).Select(a => new JsonObject
-        {
-            ["description"] = call.Say(a.What), ["domain"] = a.Domain,
-            ["timeOcurred"] = TimeZoneInfo.ConvertTime(a.At, zone).ToString("yyyy-MM-dd'T'HH:mm:ss.fff", CultureInfo.InvariantCulture),
-            ["analyticCharacteristic"] = new JsonArray(
-                new JsonObject { ["name"] = "amount", ["value"] = (a.Domain is Activity.TopUp or Activity.Loan && a.Amount > 0 ? "+" : "") + Enterprise.Written(a.Amount) },
-                new JsonObject { ["name"] = "unit", ["value"] = a.Unit }),
-        })]));
+        var billed = customer
+            .Bills.SelectMany(b => b.Charges)
+            .Concat(customer.Unbilled)
+            .Where(c => c.Price > 0)
+            .Select(c => new Activity(c.At, Activity.Purchase, c.What, -c.Price, "ALL"));
+        var events = customer
+            .Activities.Concat(billed)
+            .Where(a => topic == "all" || topic == a.Domain || topic == "usage" && a.Domain is Activity.Call or Activity.Data);
+        return Answer.Ok(
+            new JsonArray([
+                .. events
+                    .OrderBy(a => a.At)
+                    .Reverse()
+                    .Take(most)
+                    .Select(a => new JsonObject
+                    {
+                        ["description"] = call.Say(a.What),
+                        ["domain"] = a.Domain,
+                        ["timeOcurred"] = TimeZoneInfo
+                            .ConvertTime(a.At, zone)
+                            .ToString("yyyy-MM-dd'T'HH:mm:ss.fff", CultureInfo.InvariantCulture),
+                        ["analyticCharacteristic"] = new JsonArray(
+                            new JsonObject
+                            {
+                                ["name"] = "amount",
+                                ["value"] =
+                                    (a.Domain is Activity.TopUp or Activity.Loan && a.Amount > 0 ? "+" : "") + Enterprise.Written(a.Amount),
+                            },
+                            new JsonObject { ["name"] = "unit", ["value"] = a.Unit }
+                        ),
+                    }),
+            ])
+        );
     }
 }

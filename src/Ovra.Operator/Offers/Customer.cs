@@ -4,10 +4,13 @@ public sealed partial class Customer
 {
     /// <summary>What the line owes for offers taken on loan, fees included.</summary>
     public decimal Loan { get; set; }
+
     /// <summary>The bonuses taken with the running bundle, or in this month of a tariff; one entry for each time.</summary>
     public List<string> BonusesTaken { get; set; } = [];
+
     /// <summary>Which bundle or month that is.</summary>
     public string BonusRound { get; set; } = "";
+
     /// <summary>When each allowance of the spare tyre was last taken.</summary>
     public Dictionary<string, DateTimeOffset> SpareTyres { get; set; } = [];
     public HashSet<string> FavouriteDeals { get; set; } = [];

@@ -10,16 +10,28 @@ static class Answers
     /// <summary>A line that nobody has asked for before starts empty. Numbers that begin with 69 are the operator's own.</summary>
     public static Customer Line(this LocalOperator local, string number)
     {
-        if (local.State.Customers.TryGetValue(number, out var customer)) return customer;
+        if (local.State.Customers.TryGetValue(number, out var customer))
+            return customer;
         var own = number.StartsWith("35569", StringComparison.Ordinal);
-        return local.State.Customers[number] = new Customer { Number = number, IsRegistered = false, IsSubscriber = own, TariffPlan = own ? "Plimo" : "", LoyaltyStatus = "PreActive" };
+        return local.State.Customers[number] = new Customer
+        {
+            Number = number,
+            IsRegistered = false,
+            IsSubscriber = own,
+            TariffPlan = own ? "Plimo" : "",
+            LoyaltyStatus = "PreActive",
+        };
     }
 
     /// <summary>An address as this server gave it out, perhaps on another port; anything else is no picture of ours.</summary>
     public static void SetPicture(this LocalOperator local, Customer customer, string address)
     {
-        var picture = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.AbsolutePath.StartsWith("/pictures/", StringComparison.Ordinal) ? uri.PathAndQuery[1..] : "";
-        if (picture == customer.Picture) return;
+        var picture =
+            Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.AbsolutePath.StartsWith("/pictures/", StringComparison.Ordinal)
+                ? uri.PathAndQuery[1..]
+                : "";
+        if (picture == customer.Picture)
+            return;
         local.Uploads.Drop(customer.Picture);
         customer.Picture = picture;
     }
@@ -31,8 +43,14 @@ static class Answers
         customer.Pin = "";
         var (access, refresh) = local.GiveTokens(customer.Number);
         return Records.Characteristics(
-            ("hashedMsisdn", Hash(customer.Number)), ("classOfService", customer.ClassOfService), ("tariffPlan", customer.TariffPlan), ("updateApp", local.Switches.NeedsUpdate(call)),
-            (token, access), ("refresh_token", refresh), ("customer_type", customer.IsSubscriber ? "1" : "0"));
+            ("hashedMsisdn", Hash(customer.Number)),
+            ("classOfService", customer.ClassOfService),
+            ("tariffPlan", customer.TariffPlan),
+            ("updateApp", local.Switches.NeedsUpdate(call)),
+            (token, access),
+            ("refresh_token", refresh),
+            ("customer_type", customer.IsSubscriber ? "1" : "0")
+        );
     }
 
     /// <summary>The same as the identity service tells it.</summary>
@@ -42,11 +60,16 @@ static class Answers
         static JsonObject Asset(string type, string id) => new() { ["assetType"] = type, ["id"] = id };
         return new JsonObject
         {
-            ["access_token"] = access, ["refresh_token"] = refresh,
+            ["access_token"] = access,
+            ["refresh_token"] = refresh,
             ["user_info"] = new JsonObject
             {
                 ["phone_number"] = customer.Number,
-                ["userAssets"] = new JsonArray(Asset("hashedMsisdn", Hash(customer.Number)), Asset("classOfService", customer.ClassOfService), Asset("tariffPlan", customer.TariffPlan)),
+                ["userAssets"] = new JsonArray(
+                    Asset("hashedMsisdn", Hash(customer.Number)),
+                    Asset("classOfService", customer.ClassOfService),
+                    Asset("tariffPlan", customer.TariffPlan)
+                ),
             },
         };
     }

@@ -7,8 +7,10 @@ namespace Ovra.Operator.SignIn;
 sealed class RegistrationDesk
 {
     /// <summary>How old Ovra's customers are.</summary>
-    const int Youngest = 14, Oldest = 29;
-    static readonly TimeSpan Look = TimeSpan.FromMinutes(1), ProofLife = TimeSpan.FromHours(1);
+    const int Youngest = 14,
+        Oldest = 29;
+    static readonly TimeSpan Look = TimeSpan.FromMinutes(1),
+        ProofLife = TimeSpan.FromHours(1);
 
     readonly LocalOperator local;
     string compressed = "";
@@ -27,9 +29,20 @@ sealed class RegistrationDesk
     /// <param name="order">"M/d" or "d/M".</param>
     public string? Youth(string birthDate, string order)
     {
-        if (!DateOnly.TryParseExact(birthDate, [order + "/yyyy", order + "/yy"], CultureInfo.InvariantCulture, DateTimeStyles.None, out var born)) return null;
+        if (
+            !DateOnly.TryParseExact(
+                birthDate,
+                [order + "/yyyy", order + "/yy"],
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.None,
+                out var born
+            )
+        )
+            return null;
         var today = DateOnly.FromDateTime(local.Time.GetUtcNow().Date);
-        return born <= today.AddYears(-Youngest) && born > today.AddYears(-Oldest - 1) ? born.ToString("MM/dd/yyyy", CultureInfo.InvariantCulture) : null;
+        return born <= today.AddYears(-Youngest) && born > today.AddYears(-Oldest - 1)
+            ? born.ToString("MM/dd/yyyy", CultureInfo.InvariantCulture)
+            : null;
     }
 
     public static bool IsName(string name) => name.Trim() != "" && !name.Any(char.IsDigit);
@@ -39,29 +52,67 @@ sealed class RegistrationDesk
         var credential = call.Json!["parts"]!["credential"]![0]!;
         var customer = local.State.Customers.GetValueOrDefault(credential["usernameText"]!.GetValue<string>());
         if (customer == null || customer.Pin == "" || call["pin"] != customer.Pin || !IsProved(customer))
-            return Answer.Refused(call.Say("Kodi i SMS-së ka skaduar. Kthehu dhe kërko një të ri.", "The code from the SMS has expired. Go back and ask for a new one."), "13");
-        if (customer.IsRegistered) return Answer.Refused(call.Say("Ky numër ka tashmë një llogari. Kthehu dhe hyr.", "This number already has an account. Go back and sign in."));
-        if (!IsName(call["firstname"]) || !IsName(call["lastname"])) return Answer.Refused(call.Say("Shkruaje emrin dhe mbiemrin siç janë në letërnjoftim.", "Write your first and last name as they are on your ID card."));
+            return Answer.Refused(
+                call.Say(
+                    "Kodi i SMS-së ka skaduar. Kthehu dhe kërko një të ri.",
+                    "The code from the SMS has expired. Go back and ask for a new one."
+                ),
+                "13"
+            );
+        if (customer.IsRegistered)
+            return Answer.Refused(
+                call.Say("Ky numër ka tashmë një llogari. Kthehu dhe hyr.", "This number already has an account. Go back and sign in.")
+            );
+        if (!IsName(call["firstname"]) || !IsName(call["lastname"]))
+            return Answer.Refused(
+                call.Say(
+                    "Shkruaje emrin dhe mbiemrin siç janë në letërnjoftim.",
+                    "Write your first and last name as they are on your ID card."
+                )
+            );
         if (customer.RefusedWith == "491" || Youth(call["birthday"], "M/d") is not { } born)
-            return Answer.Refused(call.Say($"Ovra është për moshat {Youngest} deri {Oldest} vjeç. Për llogarinë tënde ke aplikacionin Mivra.", $"Ovra is for ages {Youngest} to {Oldest}. For your account there is the Mivra app."), "491");
+            return Answer.Refused(
+                call.Say(
+                    $"Ovra është për moshat {Youngest} deri {Oldest} vjeç. Për llogarinë tënde ke aplikacionin Mivra.",
+                    $"Ovra is for ages {Youngest} to {Oldest}. For your account there is the Mivra app."
+                ),
+                "491"
+            );
 
-        (customer.FirstName, customer.LastName, customer.BirthDate) = (call["firstname"].Trim(), call["lastname"].Trim(), born);
+        customer.FirstName = call["firstname"].Trim();
+        customer.LastName = call["lastname"].Trim();
+        customer.BirthDate = born;
         local.SetPicture(customer, call["avatarName"]);
-        (customer.IdCard, customer.IdCardSeenAt) = ("waiting", local.Time.GetUtcNow() + Look);
-        local.After(Look, () =>
-        {
-            if (!Decide(customer)) return;
-            local.SendSms(customer.Number, customer.IsRegistered
-                ? call.Say($"{customer.FirstName}, llogaria jote Ovra është gati. Hyr me numrin tënd!", $"{customer.FirstName}, your Ovra account is ready. Sign in with your number!")
-                : call.Say("Na duhet edhe një herë fotoja e letërnjoftimit. Hap Ovrën për ta dërguar.", "We need the photo of your ID card once more. Open Ovra to send it."));
-        });
+        customer.IdCard = "waiting";
+        customer.IdCardSeenAt = local.Time.GetUtcNow() + Look;
+        local.After(
+            Look,
+            () =>
+            {
+                if (!Decide(customer))
+                    return;
+                local.SendSms(
+                    customer.Number,
+                    customer.IsRegistered
+                        ? call.Say(
+                            $"{customer.FirstName}, llogaria jote Ovra është gati. Hyr me numrin tënd!",
+                            $"{customer.FirstName}, your Ovra account is ready. Sign in with your number!"
+                        )
+                        : call.Say(
+                            "Na duhet edhe një herë fotoja e letërnjoftimit. Hap Ovrën për ta dërguar.",
+                            "We need the photo of your ID card once more. Open Ovra to send it."
+                        )
+                );
+            }
+        );
         return Answer.Ok();
     }
 
     /// <summary>Looks at an ID card whose turn has come. True when that changed something.</summary>
     public bool Decide(Customer customer)
     {
-        if (customer.IdCard != "waiting" || !(customer.IdCardSeenAt <= local.Time.GetUtcNow())) return false;
+        if (customer.IdCard != "waiting" || !(customer.IdCardSeenAt <= local.Time.GetUtcNow()))
+            return false;
         customer.IsRegistered = customer.IdCardPhoto != "";
         customer.IdCard = customer.IsRegistered ? "" : "unreadable";
         // It has served its purpose.
@@ -74,17 +125,29 @@ sealed class RegistrationDesk
     public Answer? WhyNot(Call call, Customer customer)
     {
         Decide(customer);
-        if (customer.IsRegistered) return null;
+        if (customer.IsRegistered)
+            return null;
         switch (customer.IdCard)
         {
             case "waiting":
                 return Answer.Refused(call.Say("Po e shohim letërnjoftimin tënd.", "We are looking at your ID card."), "217");
             case "unreadable":
                 customer.IdCard = ""; // the next time there is another try
-                return Answer.Refused(call.Say("Pa një foto të qartë të letërnjoftimit nuk e hapim dot llogarinë. Hyr përsëri dhe dërgoje edhe një herë.",
-                    "Without a clear photo of your ID card we cannot open the account. Sign in again and send it once more."), "218");
+                return Answer.Refused(
+                    call.Say(
+                        "Pa një foto të qartë të letërnjoftimit nuk e hapim dot llogarinë. Hyr përsëri dhe dërgoje edhe një herë.",
+                        "Without a clear photo of your ID card we cannot open the account. Sign in again and send it once more."
+                    ),
+                    "218"
+                );
             case "declined":
-                return Answer.Refused(call.Say("Letërnjoftimi që dërgove i përket dikujt tjetër. Nëse ka një gabim, na telefono.", "The ID card you sent belongs to somebody else. If that is a mistake, call us."), "218");
+                return Answer.Refused(
+                    call.Say(
+                        "Letërnjoftimi që dërgove i përket dikujt tjetër. Nëse ka një gabim, na telefono.",
+                        "The ID card you sent belongs to somebody else. If that is a mistake, call us."
+                    ),
+                    "218"
+                );
             default:
                 return Answer.Refused(call.Say("Ky numër nuk ka ende llogari Ovra.", "This number has no Ovra account yet."), "216");
         }
@@ -95,6 +158,17 @@ sealed class RegistrationDesk
     {
         local.Uploads.Drop(compressed);
         compressed = local.Uploads.Keep(call.Body);
-        return Answer.With(201, new JsonObject { ["output"] = new JsonObject { ["size"] = call.Body.Length, ["type"] = "image/jpeg", ["url"] = local.Address + compressed } });
+        return Answer.With(
+            201,
+            new JsonObject
+            {
+                ["output"] = new JsonObject
+                {
+                    ["size"] = call.Body.Length,
+                    ["type"] = "image/jpeg",
+                    ["url"] = local.Address + compressed,
+                },
+            }
+        );
     }
 }

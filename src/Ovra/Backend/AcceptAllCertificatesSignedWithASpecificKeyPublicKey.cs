@@ -11,5 +11,6 @@ public sealed class AcceptAllCertificatesSignedWithASpecificKeyPublicKey(string 
     public string PUB_KEY { get; } = PUB_KEY;
 
     public bool ValidateCertificate(byte[] certificate) =>
-        PUB_KEY == "" || X509CertificateLoader.LoadCertificate(certificate).GetPublicKeyString().Equals(PUB_KEY, StringComparison.OrdinalIgnoreCase);
+        PUB_KEY == ""
+        || X509CertificateLoader.LoadCertificate(certificate).GetPublicKeyString().Equals(PUB_KEY, StringComparison.OrdinalIgnoreCase);
 }

@@ -15,7 +15,8 @@ public readonly struct Address(int literalLength, int formattedCount)
 
     public void AppendLiteral(string part) => text.Append(part);
 
-    public void AppendFormatted(string? value) => text.Append(value is "." or ".." ? value.Replace(".", "%2E") : Uri.EscapeDataString(value ?? ""));
+    public void AppendFormatted(string? value) =>
+        text.Append(value is "." or ".." ? value.Replace(".", "%2E") : Uri.EscapeDataString(value ?? ""));
 
     public void AppendFormatted(int value) => text.Append(value.ToString(CultureInfo.InvariantCulture));
 

@@ -4,10 +4,18 @@ namespace Ovra.Backend;
 /// <param name="maskContent">For a reply, whose secrets need not be known yet.</param>
 public sealed class DebugLog(Func<string, string> mask, Func<string, string>? maskContent = null)
 {
-    const int Kept = 500, LongestContent = 4000;
+    const int Kept = 500,
+        LongestContent = 4000;
     readonly Queue<string> lines = new();
 
-    public IReadOnlyList<string> Lines { get { lock (lines) return [.. lines]; } }
+    public IReadOnlyList<string> Lines
+    {
+        get
+        {
+            lock (lines)
+                return [.. lines];
+        }
+    }
 
     public event Action<string>? Written;
 
@@ -26,7 +34,8 @@ public sealed class DebugLog(Func<string, string> mask, Func<string, string>? ma
         lock (lines)
         {
             lines.Enqueue(line);
-            if (lines.Count > Kept) lines.Dequeue();
+            if (lines.Count > Kept)
+                lines.Dequeue();
         }
         Written?.Invoke(line);
     }

@@ -8,8 +8,14 @@ namespace Ovra.Backend;
 /// <summary>What a request factory draws on.</summary>
 /// <param name="ReadText">Value and second text of a page's item in the Configuration document.</param>
 public sealed record HttpSources(
-    PreferenceStore Store, Settings Settings, TimeProvider Time, DebugLog Log, string OsType, string AppVersion,
-    Func<string, string, (string Value, string Text)> ReadText)
+    PreferenceStore Store,
+    Settings Settings,
+    TimeProvider Time,
+    DebugLog Log,
+    string OsType,
+    string AppVersion,
+    Func<string, string, (string Value, string Text)> ReadText
+)
 {
     /// <summary>The label of the step that asks, for the debug log.</summary>
     public Func<string> RunningStep { get; init; } = () => "";
@@ -23,11 +29,23 @@ public sealed partial class HttpCollections
 {
     readonly HttpSources from;
 
-    public readonly string korAccessToken, eu2Token, selectedLanguage, msisdn, osType, appVersion, urbanAirshipChannelID, time;
+    public readonly string korAccessToken,
+        eu2Token,
+        selectedLanguage,
+        msisdn,
+        osType,
+        appVersion,
+        urbanAirshipChannelID,
+        time;
+
     /// <summary>Seconds that an answer may take.</summary>
     public const int webRequestTimeout = 60;
-    public readonly EnviromentCredentials Eu2LiveEnviroment, Eu2DevEnviroment, Eu2WorkingEnviroment;
-    public readonly EnviromentCredentials ApiKNZTLiveEnviroment, ApiKNZTDevEnviroment, ApiKNZTWorkingEnviroment;
+    public readonly EnviromentCredentials Eu2LiveEnviroment,
+        Eu2DevEnviroment,
+        Eu2WorkingEnviroment;
+    public readonly EnviromentCredentials ApiKNZTLiveEnviroment,
+        ApiKNZTDevEnviroment,
+        ApiKNZTWorkingEnviroment;
     public readonly List<string> optionsList = [.. Enumerable.Repeat("96881B7D56DXXXEE05357BEE9C36B33", 4)];
     public readonly List<string> optionsListStatus = [.. Enumerable.Repeat("inactive", 4)];
 
@@ -40,13 +58,24 @@ public sealed partial class HttpCollections
         selectedLanguage = store.Text(Cons.selectedLanguage);
         msisdn = store.Text(Cons.authUserMsisdn);
         urbanAirshipChannelID = store.Text(Cons.urbanAirshipChannelId);
-        (osType, appVersion) = (from.OsType, from.AppVersion);
+        osType = from.OsType;
+        appVersion = from.AppVersion;
         time = from.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
 
         Eu2LiveEnviroment = new(settings.GroupLiveHost, settings.GroupLiveClientId, settings.GroupLiveClientSecret, eu2Token);
         Eu2DevEnviroment = new(settings.GroupStagingHost, settings.GroupStagingClientId, settings.GroupStagingClientSecret, eu2Token);
-        ApiKNZTLiveEnviroment = new(settings.NationalLiveHost, settings.NationalLiveClientId, settings.NationalLiveClientSecret, korAccessToken);
-        ApiKNZTDevEnviroment = new(settings.NationalSandboxHost, settings.NationalSandboxWord, settings.NationalSandboxWord, korAccessToken);
+        ApiKNZTLiveEnviroment = new(
+            settings.NationalLiveHost,
+            settings.NationalLiveClientId,
+            settings.NationalLiveClientSecret,
+            korAccessToken
+        );
+        ApiKNZTDevEnviroment = new(
+            settings.NationalSandboxHost,
+            settings.NationalSandboxWord,
+            settings.NationalSandboxWord,
+            korAccessToken
+        );
         Eu2WorkingEnviroment = settings.GroupEnvironment == "staging" ? Eu2DevEnviroment : Eu2LiveEnviroment;
         ApiKNZTWorkingEnviroment = settings.NationalEnvironment == "sandbox" ? ApiKNZTDevEnviroment : ApiKNZTLiveEnviroment;
     }
@@ -55,37 +84,85 @@ public sealed partial class HttpCollections
 
     /// <summary>The four headers that end nearly every request; a builder names those it leaves out.</summary>
     [Flags]
-    enum Tail { None = 0, Language = 1, ContentType = 2, Os = 4, Version = 8, Standard = 15 }
+    enum Tail
+    {
+        None = 0,
+        Language = 1,
+        ContentType = 2,
+        Os = 4,
+        Version = 8,
+        Standard = 15,
+    }
 
-    WebRequest Get(EnviromentCredentials host, Address address, Headers headers, Tail tail = Tail.Standard) => Request("GET", host, address, headers, null, tail);
-    WebRequest Delete(EnviromentCredentials host, Address address, Headers headers, Tail tail = Tail.Standard) => Request("DELETE", host, address, headers, null, tail);
-    WebRequest Post(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) => Request("POST", host, address, headers, body, tail);
-    WebRequest Put(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) => Request("PUT", host, address, headers, body, tail);
-    WebRequest Patch(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) => Request("PATCH", host, address, headers, body, tail);
+    WebRequest Get(EnviromentCredentials host, Address address, Headers headers, Tail tail = Tail.Standard) =>
+        Request("GET", host, address, headers, null, tail);
+
+    WebRequest Delete(EnviromentCredentials host, Address address, Headers headers, Tail tail = Tail.Standard) =>
+        Request("DELETE", host, address, headers, null, tail);
+
+    WebRequest Post(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) =>
+        Request("POST", host, address, headers, body, tail);
+
+    WebRequest Put(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) =>
+        Request("PUT", host, address, headers, body, tail);
+
+    WebRequest Patch(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) =>
+        Request("PATCH", host, address, headers, body, tail);
 
     /// <summary>A request to a gateway, with the token of its environment unless the headers say otherwise.</summary>
     WebRequest Request(string verb, EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail) =>
-        Request(verb, host.hostName, address, headers.Has("Authorization") ? headers : headers.With("Authorization", "Bearer " + host.client_token), body?.Write(), tail);
+        Request(
+            verb,
+            host.hostName,
+            address,
+            headers.Has("Authorization") ? headers : headers.With("Authorization", "Bearer " + host.client_token),
+            body?.Write(),
+            tail
+        );
 
     /// <summary>A request to any host, with exactly the given body text.</summary>
     WebRequest Request(string verb, string host, Address address, Headers headers, string? body, Tail tail) =>
-        Finish(new WebRequest(verb, host + address) { Body = body == null ? [] : System.Text.Encoding.UTF8.GetBytes(body), Certificate = Check }, headers, tail);
+        Finish(
+            new WebRequest(verb, host + address)
+            {
+                Body = body == null ? [] : System.Text.Encoding.UTF8.GetBytes(body),
+                Certificate = Check,
+            },
+            headers,
+            tail
+        );
 
     /// <summary>Fields as a web form sends them.</summary>
     WebRequest Form(string host, Address address, Headers headers, Tail tail, params ReadOnlySpan<(string Name, string Value)> fields)
     {
         var pairs = new List<string>();
-        foreach (var (name, value) in fields) pairs.Add(Uri.EscapeDataString(name) + "=" + Uri.EscapeDataString(value));
-        return Finish(new WebRequest("POST", host + address)
-        {
-            Body = System.Text.Encoding.UTF8.GetBytes(string.Join('&', pairs)), BodyType = "application/x-www-form-urlencoded", Certificate = Check,
-        }, headers, tail);
+        foreach (var (name, value) in fields)
+            pairs.Add(Uri.EscapeDataString(name) + "=" + Uri.EscapeDataString(value));
+        return Finish(
+            new WebRequest("POST", host + address)
+            {
+                Body = System.Text.Encoding.UTF8.GetBytes(string.Join('&', pairs)),
+                BodyType = "application/x-www-form-urlencoded",
+                Certificate = Check,
+            },
+            headers,
+            tail
+        );
     }
 
     /// <summary>Pictures and fields as an upload sends them.</summary>
-    WebRequest Upload(string host, Address address, Headers headers, Tail tail, IReadOnlyList<Bitmap> pictures, ImageType type, params (string Name, string Value)[] fields)
+    WebRequest Upload(
+        string host,
+        Address address,
+        Headers headers,
+        Tail tail,
+        IReadOnlyList<Bitmap> pictures,
+        ImageType type,
+        params (string Name, string Value)[] fields
+    )
     {
-        if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type));
+        if (!Enum.IsDefined(type))
+            throw new ArgumentOutOfRangeException(nameof(type));
         var copies = pictures.Select(GetTextureCopy).ToList();
         return Finish(new WebRequest("POST", host + address) { Certificate = Check }.WithUpload(copies, type, fields), headers, tail);
     }
@@ -93,10 +170,14 @@ public sealed partial class HttpCollections
     WebRequest Finish(WebRequest request, Headers headers, Tail tail)
     {
         request.Headers.AddRange(headers.All);
-        if (tail.HasFlag(Tail.Language)) request.Headers["Accept-Language"] = selectedLanguage;
-        if (tail.HasFlag(Tail.ContentType) && !request.Headers.Has("Content-Type")) request.Headers["Content-Type"] = "application/json";
-        if (tail.HasFlag(Tail.Os)) request.Headers["X-Application-OS"] = osType;
-        if (tail.HasFlag(Tail.Version) && !request.Headers.Has("X-Application-Version")) request.Headers["X-Application-Version"] = appVersion;
+        if (tail.HasFlag(Tail.Language))
+            request.Headers["Accept-Language"] = selectedLanguage;
+        if (tail.HasFlag(Tail.ContentType) && !request.Headers.Has("Content-Type"))
+            request.Headers["Content-Type"] = "application/json";
+        if (tail.HasFlag(Tail.Os))
+            request.Headers["X-Application-OS"] = osType;
+        if (tail.HasFlag(Tail.Version) && !request.Headers.Has("X-Application-Version"))
+            request.Headers["X-Application-Version"] = appVersion;
         return Log(request);
     }
 
@@ -106,14 +187,19 @@ public sealed partial class HttpCollections
     public WebRequest StandardPOSTRequest(string url, string JSONBody, IEnumerable<KeyValuePair<string, string>> headers)
     {
         var request = new WebRequest("POST", url) { Body = System.Text.Encoding.UTF8.GetBytes(JSONBody), Certificate = Check };
-        foreach (var (name, value) in headers) request.Headers[name] = value;
-        from.Log.Write(nameof(StandardPOSTRequest), url + string.Concat(request.Headers.Where(h => h.Key != "Authorization").Select(h => $"\n{h.Key}: {h.Value}")));
+        foreach (var (name, value) in headers)
+            request.Headers[name] = value;
+        from.Log.Write(
+            nameof(StandardPOSTRequest),
+            url + string.Concat(request.Headers.Where(h => h.Key != "Authorization").Select(h => $"\n{h.Key}: {h.Value}"))
+        );
         return Log(request);
     }
 
     WebRequest Log(WebRequest request)
     {
-        if (from.Log.IsFollowed) request.Step = from.RunningStep();
+        if (from.Log.IsFollowed)
+            request.Step = from.RunningStep();
         from.Log.Write(nameof(HttpCollections), $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}".TrimStart());
         return request;
     }
@@ -128,7 +214,12 @@ public sealed partial class HttpCollections
     /// <summary>A picture of its own with the same pixels, which stays readable when the source has gone.</summary>
     public static Bitmap GetTextureCopy(Bitmap source)
     {
-        var copy = new WriteableBitmap(source.PixelSize, source.Dpi, Avalonia.Platform.PixelFormat.Rgba8888, Avalonia.Platform.AlphaFormat.Unpremul);
+        var copy = new WriteableBitmap(
+            source.PixelSize,
+            source.Dpi,
+            Avalonia.Platform.PixelFormat.Rgba8888,
+            Avalonia.Platform.AlphaFormat.Unpremul
+        );
         using var pixels = copy.Lock();
         source.CopyPixels(pixels);
         return copy;
@@ -140,8 +231,14 @@ public sealed partial class HttpCollections
     readonly struct Headers(params HeaderTable table)
     {
         public HeaderTable All => table;
+
         public bool Has(string name) => table.Has(name);
-        public Headers With(string name, string value) { table[name] = value; return this; }
+
+        public Headers With(string name, string value)
+        {
+            table[name] = value;
+            return this;
+        }
     }
 
     static Headers None => new([]);
@@ -164,4 +261,8 @@ public sealed partial class HttpCollections
 }
 
 /// <summary>How an uploaded picture is encoded.</summary>
-public enum ImageType { PNG, JPG }
+public enum ImageType
+{
+    PNG,
+    JPG,
+}

@@ -19,25 +19,52 @@ public sealed class RefreshTokenHandler
     readonly DebugLog log;
 
     readonly HashSet<Scene> refused = [];
+
     /// <summary>So soon after a refresh a refusal is not about an expired token.</summary>
     static readonly TimeSpan JustNow = TimeSpan.FromMinutes(1);
 
     readonly HashSet<string> asked = [];
+
     /// <summary>What the last refreshes were for, and when they were through.</summary>
     readonly Dictionary<string, DateTimeOffset> refreshedFor = [];
+
     /// <summary>A request may also carry a token that never was ours: the card processor's.</summary>
     readonly HashSet<string> replacedTokens = [];
     Task? refresh;
     bool blocked;
 
     public RefreshTokenHandler(
-        Func<HttpCollections> http, Transport transport, PreferenceStore store, Settings settings, Session session, Stage stage, SecretMask mask, DebugLog log)
+        Func<HttpCollections> http,
+        Transport transport,
+        PreferenceStore store,
+        Settings settings,
+        Session session,
+        Stage stage,
+        SecretMask mask,
+        DebugLog log
+    )
     {
-        (this.http, this.transport, this.store, this.settings) = (http, transport, store, settings);
-        (this.session, this.stage, this.mask, this.log) = (session, stage, mask, log);
+        this.http = http;
+        this.transport = transport;
+        this.store = store;
+        this.settings = settings;
+        this.session = session;
+        this.stage = stage;
+        this.mask = mask;
+        this.log = log;
         stage.Opened += _ => blocked = false;
-        stage.Left += (_, again) => { if (!again) refreshedFor.Clear(); };
-        session.SignedOut += () => { refused.Clear(); asked.Clear(); refreshedFor.Clear(); refresh = null; };
+        stage.Left += (_, again) =>
+        {
+            if (!again)
+                refreshedFor.Clear();
+        };
+        session.SignedOut += () =>
+        {
+            refused.Clear();
+            asked.Clear();
+            refreshedFor.Clear();
+            refresh = null;
+        };
     }
 
     /// <summary>The identity service could not be reached for a scene that needs it.</summary>
@@ -55,18 +82,21 @@ public sealed class RefreshTokenHandler
     /// </summary>
     public Task? TakeOver(WebRequest request, Scene asker)
     {
-        if (!MayHelp(request)) return null;
+        if (!MayHelp(request))
+            return null;
         refused.Add(asker);
         asked.Add(request.Question);
         // Sent with a token that has been replaced meanwhile: reading again is enough.
-        if (refresh == null && replacedTokens.Contains(request.Headers["Authorization"].Split(' ')[^1])) return ReloadRefused();
+        if (refresh == null && replacedTokens.Contains(request.Headers["Authorization"].Split(' ')[^1]))
+            return ReloadRefused();
         return refreshToken();
     }
 
     /// <summary>Whether a new sign-in may help a request that was refused with 401.</summary>
     bool MayHelp(WebRequest request) => session.IsSignedIn && !WasJustRefreshedFor(request.Question);
 
-    bool WasJustRefreshedFor(string question) => refreshedFor.TryGetValue(question, out var refreshed) && stage.Time.GetUtcNow() - refreshed < JustNow;
+    bool WasJustRefreshedFor(string question) =>
+        refreshedFor.TryGetValue(question, out var refreshed) && stage.Time.GetUtcNow() - refreshed < JustNow;
 
     /// <summary>Whether the request can be sent again with a new sign-in. One for an outside service never gets our token.</summary>
     public bool CanRenew(WebRequest request)
@@ -80,15 +110,18 @@ public sealed class RefreshTokenHandler
     public async Task<bool> Renew(WebRequest request)
     {
         asked.Add(request.Question);
-        if (refresh != null || CarriesToken(request)) await refreshToken();
-        if (!session.IsSignedIn || CarriesToken(request)) return false;
+        if (refresh != null || CarriesToken(request))
+            await refreshToken();
+        if (!session.IsSignedIn || CarriesToken(request))
+            return false;
         request.Headers["Authorization"] = "Bearer " + store.Text(Cons.loggedInUserKorAccessToken);
         return true;
     }
 
     bool CarriesToken(WebRequest request) => request.Headers["Authorization"].EndsWith(' ' + store.Text(Cons.loggedInUserKorAccessToken));
 
-    Task refreshToken() => refreshToken("refresh_token", store.Text(Cons.loggedInUserKorRefreshAccessToken), store.Text(Cons.loggedInUserEu2RefreshToken));
+    Task refreshToken() =>
+        refreshToken("refresh_token", store.Text(Cons.loggedInUserKorRefreshAccessToken), store.Text(Cons.loggedInUserEu2RefreshToken));
 
     /// <summary>The question got another answer than 401: a later refusal of it is about the sign-in again.</summary>
     public void Answered(WebRequest request) => refreshedFor.Remove(request.Question);
@@ -96,10 +129,14 @@ public sealed class RefreshTokenHandler
     /// <summary>Renews the tokens; a second caller waits for the same refresh. Only the last argument is sent.</summary>
     public Task refreshToken(string credentialType, string refreshToken, string refreshTokenEu2)
     {
-        if (refresh != null) return refresh;
-        if (refreshTokenEu2 == "") SignOut();
-        else if (blocked) Fail();
-        else return refresh = Refresh(refreshTokenEu2);
+        if (refresh != null)
+            return refresh;
+        if (refreshTokenEu2 == "")
+            SignOut();
+        else if (blocked)
+            Fail();
+        else
+            return refresh = Refresh(refreshTokenEu2);
         return Task.CompletedTask;
     }
 
@@ -109,28 +146,40 @@ public sealed class RefreshTokenHandler
         try
         {
             // However soon the reply is there: a refresh that ended before it was noted would count as running for ever.
-            var reply = await transport.Send(http().prepareIDAASRefreshToken(token))
+            var reply = await transport
+                .Send(http().prepareIDAASRefreshToken(token))
                 .ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
-            if (whose != session.Number) return;
+            if (whose != session.Number)
+                return;
             blocked = true; // until the next scene, unless all goes well
-            if (reply.TransportError) { Fail(); return; }
+            if (reply.TransportError)
+            {
+                Fail();
+                return;
+            }
             if (reply.Status != 200)
             {
                 log.Write(nameof(refreshToken), $"{reply.ErrorCode} {reply.Message}");
                 SignOut();
                 return;
             }
-            if (reply.Body["access_token"].Text == "") { Fail(); return; }
+            if (reply.Body["access_token"].Text == "")
+            {
+                Fail();
+                return;
+            }
             replacedTokens.Add(store.Text(Cons.loggedInUserKorAccessToken));
             store.Change(keys => StoreTokens(keys, reply.Body));
             store.Save();
             blocked = false;
-            foreach (var question in asked) refreshedFor[question] = stage.Time.GetUtcNow();
+            foreach (var question in asked)
+                refreshedFor[question] = stage.Time.GetUtcNow();
             asked.Clear();
         }
         finally
         {
-            if (whose == session.Number) refresh = null;
+            if (whose == session.Number)
+                refresh = null;
         }
         await ReloadRefused();
     }
@@ -141,13 +190,15 @@ public sealed class RefreshTokenHandler
         keys[Cons.loggedInUserKorAccessToken] = keys[Cons.loggedInUserEu2Token] = reply["access_token"];
         keys[Cons.loggedInUserKorRefreshAccessToken] = keys[Cons.loggedInUserEu2RefreshToken] = reply["refresh_token"];
         foreach (var asset in reply["user_info"]["userAssets"])
-            if (asset["assetType"].Text is Cons.hashedMsisdn or Cons.classOfService or Cons.tariffPlan) keys[asset["assetType"]] = asset["id"];
+            if (asset["assetType"].Text is Cons.hashedMsisdn or Cons.classOfService or Cons.tariffPlan)
+                keys[asset["assetType"]] = asset["id"];
     }
 
     void Fail()
     {
         asked.Clear();
-        if (stage.Current is { } scene && refused.Remove(scene)) Unreachable?.Invoke(scene);
+        if (stage.Current is { } scene && refused.Remove(scene))
+            Unreachable?.Invoke(scene);
     }
 
     void SignOut()
@@ -159,20 +210,40 @@ public sealed class RefreshTokenHandler
     async Task ReloadRefused()
     {
         await Task.Delay(TimeSpan.FromSeconds(0.1), stage.Time);
-        if (stage.Current is { } scene && refused.Contains(scene)) stage.Reload(withOpening: true);
+        if (stage.Current is { } scene && refused.Contains(scene))
+            stage.Reload(withOpening: true);
         refused.Clear();
     }
 
     /// <summary>Reports a failed request to the operator and, once that was accepted, to the developer.</summary>
-    public async Task sendErrorDetails(string serviceUrl, string serviceHeaders, string serviceRequestBody, string serviceResponse,
-        string sceneName, string methodType, string serviceStatusCode, string frontendException)
+    public async Task sendErrorDetails(
+        string serviceUrl,
+        string serviceHeaders,
+        string serviceRequestBody,
+        string serviceResponse,
+        string sceneName,
+        string methodType,
+        string serviceStatusCode,
+        string frontendException
+    )
     {
         WebRequest Report(bool toKor)
         {
             sendErrorToKor = toKor;
-            return http().prepareSendErrorDetails(mask.HideContent(serviceUrl), serviceHeaders, mask.HideContent(serviceRequestBody), mask.HideContent(serviceResponse),
-                sceneName, methodType, serviceStatusCode, mask.Hide(frontendException), sendErrorToKor);
+            return http()
+                .prepareSendErrorDetails(
+                    mask.HideContent(serviceUrl),
+                    serviceHeaders,
+                    mask.HideContent(serviceRequestBody),
+                    mask.HideContent(serviceResponse),
+                    sceneName,
+                    methodType,
+                    serviceStatusCode,
+                    mask.Hide(frontendException),
+                    sendErrorToKor
+                );
         }
-        if ((await transport.Send(Report(toKor: true))).Status == 200 && settings.HasErrorCollector) await transport.Send(Report(toKor: false));
+        if ((await transport.Send(Report(toKor: true))).Status == 200 && settings.HasErrorCollector)
+            await transport.Send(Report(toKor: false));
     }
 }

@@ -11,15 +11,32 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
 
     static readonly HashSet<string> SecretMembers = new(StringComparer.OrdinalIgnoreCase)
     {
-        "access_token", "refresh_token", "subject_token", "passwordText", "pin", "cardNumber", "client_secret", "token",
+        "access_token",
+        "refresh_token",
+        "subject_token",
+        "passwordText",
+        "pin",
+        "cardNumber",
+        "client_secret",
+        "token",
     };
     static readonly HashSet<string> SecretCharacteristics = new(StringComparer.OrdinalIgnoreCase)
     {
-        "client_id", "client_secret", "clientId", "clientSecret", "refresh_token", "access_token", "token", "socialToken",
+        "client_id",
+        "client_secret",
+        "clientId",
+        "clientSecret",
+        "refresh_token",
+        "access_token",
+        "token",
+        "socialToken",
     };
     static readonly string[] SecretKeys =
     [
-        Cons.loggedInUserKorAccessToken, Cons.loggedInUserKorRefreshAccessToken, Cons.loggedInUserEu2Token, Cons.loggedInUserEu2RefreshToken,
+        Cons.loggedInUserKorAccessToken,
+        Cons.loggedInUserKorRefreshAccessToken,
+        Cons.loggedInUserEu2Token,
+        Cons.loggedInUserEu2RefreshToken,
         Cons.authUserPIN,
     ];
 
@@ -27,7 +44,8 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
     public string Hide(string text)
     {
         foreach (var secret in SecretKeys.Select(k => store.Text(k)).Concat(settings.Secrets))
-            if (secret != "") text = text.Replace(secret, Hidden);
+            if (secret != "")
+                text = text.Replace(secret, Hidden);
         return text;
     }
 
@@ -42,19 +60,23 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
     public string HideContent(string text)
     {
         var json = text.AsSpan().TrimStart() is ['{' or '[', ..] ? Json.Read(text) : Json.Missing;
-        if (json.Exists) return Hide(HideMembers(json.Copy()).Write());
+        if (json.Exists)
+            return Hide(HideMembers(json.Copy()).Write());
         // Cut off or garbled: which value belongs to a secret's name can only be guessed.
-        var maySpeakOfSecrets = text.Contains("characteristic") || SecretMembers.Any(name => text.Contains('"' + name, StringComparison.OrdinalIgnoreCase));
+        var maySpeakOfSecrets =
+            text.Contains("characteristic") || SecretMembers.Any(name => text.Contains('"' + name, StringComparison.OrdinalIgnoreCase));
         return maySpeakOfSecrets ? $"{text.Length} characters that cannot be read" : Hide(Pair().Replace(text, "$1" + Hidden));
     }
 
     Json HideMembers(Json json)
     {
         if (json.Kind == JsonKind.Array)
-            for (var i = 0; i < json.Count; i++) json[i] = HideMembers(json[i]);
+            for (var i = 0; i < json.Count; i++)
+                json[i] = HideMembers(json[i]);
         foreach (var (name, value) in json.Members.ToList())
             json[name] = SecretMembers.Contains(name) && value.Exists ? Hidden : HideMembers(value);
-        if (SecretCharacteristics.Contains(json["characteristicName"]) && json["value"].Exists) json["value"] = Hidden;
+        if (SecretCharacteristics.Contains(json["characteristicName"]) && json["value"].Exists)
+            json["value"] = Hidden;
         // A short everyday word: only where it is the whole value.
         return json.Kind == JsonKind.Text && json.Text == settings.NationalSandboxWord ? Hidden : json;
     }
@@ -63,6 +85,9 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
     [GeneratedRegex(@"(?:(?<!\d)|(?<=%[0-9A-F]{2}))(?:355|0)?6\d{8}(?!\d)")]
     private static partial Regex PhoneNumber();
 
-    [GeneratedRegex("((?:access_token|refresh_token|subject_token|passwordText|pin|cardNumber|client_id|client_secret|code)\"?\\s*[=:]\\s*\"?)[^&\"\\s]+", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        "((?:access_token|refresh_token|subject_token|passwordText|pin|cardNumber|client_id|client_secret|code)\"?\\s*[=:]\\s*\"?)[^&\"\\s]+",
+        RegexOptions.IgnoreCase
+    )]
     private static partial Regex Pair();
 }

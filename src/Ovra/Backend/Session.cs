@@ -35,7 +35,8 @@ public sealed class Session(PreferenceStore store)
         store.Change(keys =>
         {
             keys[NameBelongsTo] = owner;
-            if (kept.Contains(Cons.RatingfirstTimeIndicator)) keys[Cons.RatingfirstTimeIndicator] = "notFirstTimeIndicator";
+            if (kept.Contains(Cons.RatingfirstTimeIndicator))
+                keys[Cons.RatingfirstTimeIndicator] = "notFirstTimeIndicator";
         });
         Ended();
     }
@@ -47,7 +48,8 @@ public sealed class Session(PreferenceStore store)
         {
             keys(all);
             all.TryGetValue(Cons.authUserMsisdn, out var number);
-            if (all.Remove(NameBelongsTo, out var owner) && owner != Owner(number ?? "")) all.Remove(Cons.localProfileFirstName);
+            if (all.Remove(NameBelongsTo, out var owner) && owner != Owner(number ?? ""))
+                all.Remove(Cons.localProfileFirstName);
         });
         store.Save();
     }
@@ -58,5 +60,6 @@ public sealed class Session(PreferenceStore store)
         SignedOut?.Invoke();
     }
 
-    static string Owner(string number) => Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(number)));
+    static string Owner(string number) =>
+        Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(number)));
 }

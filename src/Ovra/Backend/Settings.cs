@@ -8,7 +8,9 @@ namespace Ovra.Backend;
 /// </summary>
 public sealed partial class Settings(Json file, Uri localOperator)
 {
-    string Host(string name, string folder) => file[name].Text is { Length: > 0 } host ? host.TrimEnd('/') + "/" : new Uri(localOperator, folder + "/").AbsoluteUri;
+    string Host(string name, string folder) =>
+        file[name].Text is { Length: > 0 } host ? host.TrimEnd('/') + "/" : new Uri(localOperator, folder + "/").AbsoluteUri;
+
     string Text(string name, string otherwise) => file[name].Text is { Length: > 0 } text ? text : otherwise;
 
     // The four environments of the two gateways
@@ -20,21 +22,26 @@ public sealed partial class Settings(Json file, Uri localOperator)
     public string GroupStagingClientSecret => Text("groupStagingClientSecret", "localstagesecret");
     public string NationalLiveHost => Host("nationalLiveHost", "national");
     public string NationalLiveClientId => Text("nationalLiveClientId", "10ca1c11e4710000000000000000000000000000000000000000000000000001");
-    public string NationalLiveClientSecret => Text("nationalLiveClientSecret", "10ca15ec2e700000000000000000000000000000000000000000000000000001");
+    public string NationalLiveClientSecret =>
+        Text("nationalLiveClientSecret", "10ca15ec2e700000000000000000000000000000000000000000000000000001");
     public string NationalSandboxHost => Host("nationalSandboxHost", "sandbox");
     public string NationalSandboxWord => Text("nationalSandboxWord", "sandbox");
+
     /// <summary>"live" or "staging", "live" or "sandbox": what the requests go to.</summary>
     public string GroupEnvironment => Text("groupEnvironment", "live");
     public string NationalEnvironment => Text("nationalEnvironment", "live");
+
     /// <summary>The servers' public key in hexadecimal; empty = any valid certificate.</summary>
     public string PinnedKey => Text("pinnedKey", "");
 
     // Outside services
     public bool HasErrorCollector => NeedsLocalOperator(file) || file["errorCollectorHost"].Exists;
     public string ErrorCollectorHost => Host("errorCollectorHost", "collector");
+
     /// <summary>The card processor, and its service that takes encrypted card numbers.</summary>
     public string ProcessorHost => Host("processorHost", "processor");
     public string TokenisationHost => Host("tokenisationHost", "tokenisation");
+
     /// <summary>Where a bank's page leads once its customer has answered it.</summary>
     public string PaymentListener => Host("paymentListenerHost", "payments") + "auth/paymentAPI/v2/listener/";
     public string CompressionHost => Host("compressionHost", "compression");
@@ -47,10 +54,13 @@ public sealed partial class Settings(Json file, Uri localOperator)
     public string RegistrationPassword => Text("registrationPassword", "string");
     public string PlaceholderFirstName => Text("placeholderFirstName", "Zorira");
     public string PlaceholderFamilyName => Text("placeholderFamilyName", "Ovra");
+
     /// <summary>Stands in a new listing for the pictures that follow it.</summary>
     public string PlaceholderPicture => Text("placeholderPicture", "https://korvanet.example/placeholder.png");
+
     /// <summary>Takes the pictures with which the upload is tried.</summary>
     public string TestProductId => Text("testProductId", "TEST-PRODUCT");
+
     /// <summary>Scheme and host of the operator's public web site.</summary>
     public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example");
     public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");
@@ -69,9 +79,14 @@ public sealed partial class Settings(Json file, Uri localOperator)
 
     /// <summary>What no log and no report may show.</summary>
     public IEnumerable<string> Secrets =>
-    [
-        GroupLiveClientId, GroupLiveClientSecret, GroupStagingClientId, GroupStagingClientSecret,
-        NationalLiveClientId, NationalLiveClientSecret, CompressionCredential,
-        LoginCheckPassword,
-    ];
+        [
+            GroupLiveClientId,
+            GroupLiveClientSecret,
+            GroupStagingClientId,
+            GroupStagingClientSecret,
+            NationalLiveClientId,
+            NationalLiveClientSecret,
+            CompressionCredential,
+            LoginCheckPassword,
+        ];
 }

@@ -6,7 +6,10 @@ namespace Ovra.Backend;
 /// <summary>The steps of a run of the stairs game.</summary>
 static class GameCustommerInteractionStatuses
 {
-    public const string gameOpen = "open_game", gameStart = "start_game", gamePlaying = "playing_game", gameEnded = "end_game";
+    public const string gameOpen = "open_game",
+        gameStart = "start_game",
+        gamePlaying = "playing_game",
+        gameEnded = "end_game";
 }
 
 /// <summary>The stairs game: reports of each run, its prizes, lives and characters, and the leaderboards.</summary>
@@ -15,12 +18,21 @@ public sealed partial class HttpCollections
     // ---- a run, step by step
 
     public WebRequest prepareOpenGame(string currentSysdate) =>
-        GameReport(gameOpen, "category", currentSysdate, [("Game Opened", "User opened the game", "open_game", "open_game")], name: "Youth Game1");
+        GameReport(
+            gameOpen,
+            "category",
+            currentSysdate,
+            [("Game Opened", "User opened the game", "open_game", "open_game")],
+            name: "Youth Game1"
+        );
 
     public WebRequest prepareStartGame(string currentSysdate) => GameReport(gameStart, "cataegory", currentSysdate, [GameStarted]);
-    public WebRequest prepareStartGameFree(string currentSysdate) => GameReport(gameStart + "_free", "cataegory", currentSysdate, [GameStarted]);
 
-    static (string Name, string Desc, string Type, string Category) GameStarted => ("Game Started", "User started the game", "start_game", "start_game");
+    public WebRequest prepareStartGameFree(string currentSysdate) =>
+        GameReport(gameStart + "_free", "cataegory", currentSysdate, [GameStarted]);
+
+    static (string Name, string Desc, string Type, string Category) GameStarted =>
+        ("Game Started", "User started the game", "start_game", "start_game");
 
     public WebRequest prepareGameIsPlaying(string currentSysdate, string gameID, string lives, string mbytes, string points) =>
         GameReport(gamePlaying, "category", currentSysdate, Counts(lives, points, "MB", "MB", mbytes), gameID);
@@ -34,13 +46,33 @@ public sealed partial class HttpCollections
     public WebRequest prepareEndGameFree(string currentSysdate, string gameID, string lives, string coins, string points) =>
         GameReport(gameEnded + "_free", "cataegory", currentSysdate, Counts(lives, points, "Coins", "coins", coins), gameID);
 
-    static (string Name, string Desc, string Type, string Category)[] Counts(string lives, string points, string name, string category, string collected) =>
-        [("Lives", lives, "game_elements", "lives"), ("Points", points, "game_elements", "points"), (name, collected, "game_elements", category)];
+    static (string Name, string Desc, string Type, string Category)[] Counts(
+        string lives,
+        string points,
+        string name,
+        string category,
+        string collected
+    ) =>
+        [
+            ("Lives", lives, "game_elements", "lives"),
+            ("Points", points, "game_elements", "points"),
+            (name, collected, "game_elements", category),
+        ];
 
-    WebRequest GameReport(string kind, string reasonKey, string currentSysdate, (string Name, string Desc, string Type, string Category)[] entries,
-        string? gameID = null, string name = "Youth Game") =>
-        Post(ApiKNZTWorkingEnviroment, $"auth/customerInteractionAPI/v2/customerInteraction", X("youth", "game", selectedLanguage),
-            GameEvent(kind, reasonKey, (currentSysdate, currentSysdate), entries, gameID, name));
+    WebRequest GameReport(
+        string kind,
+        string reasonKey,
+        string currentSysdate,
+        (string Name, string Desc, string Type, string Category)[] entries,
+        string? gameID = null,
+        string name = "Youth Game"
+    ) =>
+        Post(
+            ApiKNZTWorkingEnviroment,
+            $"auth/customerInteractionAPI/v2/customerInteraction",
+            X("youth", "game", selectedLanguage),
+            GameEvent(kind, reasonKey, (currentSysdate, currentSysdate), entries, gameID, name)
+        );
 
     // ---- the player
 
@@ -48,41 +80,92 @@ public sealed partial class HttpCollections
     public WebRequest prepareGetGameUserProfile() => prepareGetDailyRate();
 
     public WebRequest prepareGetGameAllTimeLeaderboard() => GameLeaderboard("all");
+
     public WebRequest prepareGetGameCurrentMonthLeaderboard() => GameLeaderboard("current_month");
+
     public WebRequest prepareGetGameLastMonthLeaderboard() => GameLeaderboard("last_month");
 
     WebRequest GameLeaderboard(string period) =>
-        Get(ApiKNZTWorkingEnviroment, $"auth/customerGroupAPI/customerGroup?memberId={msisdn}&type={period}&count=10&limit=1", X("youth", "game", selectedLanguage));
+        Get(
+            ApiKNZTWorkingEnviroment,
+            $"auth/customerGroupAPI/customerGroup?memberId={msisdn}&type={period}&count=10&limit=1",
+            X("youth", "game", selectedLanguage)
+        );
 
     // ---- characters, prizes and lives
 
     public WebRequest prepareGetGameProducts() =>
-        Get(ApiKNZTWorkingEnviroment, $"auth/productOfferingAPI/v2/productOffering?managerId={msisdn}&count=10&limit=1", X("youth", "game", selectedLanguage));
+        Get(
+            ApiKNZTWorkingEnviroment,
+            $"auth/productOfferingAPI/v2/productOffering?managerId={msisdn}&count=10&limit=1",
+            X("youth", "game", selectedLanguage)
+        );
 
-    public WebRequest prepareGameProductRedeem(string productId) => SalesOrder(X("youth", "game", selectedLanguage), [GameProduct(productId)]);
+    public WebRequest prepareGameProductRedeem(string productId) =>
+        SalesOrder(X("youth", "game", selectedLanguage), [GameProduct(productId)]);
+
     public WebRequest prepareActivateGameBoundle(string productID) => SalesOrder(X("youth", "game"), [GameProduct(productID)]);
 
     /// <summary>The blank before the category belongs to it.</summary>
     static Json GameProduct(string id) => Offering(id, "Game Product One", "desc from product", "inactive", "activate", " game");
 
     /// <summary>The order has no place for the currencies.</summary>
-    public WebRequest prepareActivateDoubleAmountGameBoundle(string boundleName, string productID, string productDesc, string productStatus, string productCategory,
-        string priceType, string originalPriceValue, string originalPriceCurency, string finalPriceValue, string finalPriceCurency) =>
-        SalesOrder(X("youth", "game"),
-            [Json.Object(("id", Id(boundleName)), ("name", productID), ("desc", "PRODUCT " + productDesc), ("type", "game_elements"),
-                ("category", Id(productCategory)), ("status", productStatus))],
-            totalPrice: Tree(("type", priceType), ("originalPrice.value", originalPriceValue), ("finalPrice.value", finalPriceValue)));
+    public WebRequest prepareActivateDoubleAmountGameBoundle(
+        string boundleName,
+        string productID,
+        string productDesc,
+        string productStatus,
+        string productCategory,
+        string priceType,
+        string originalPriceValue,
+        string originalPriceCurency,
+        string finalPriceValue,
+        string finalPriceCurency
+    ) =>
+        SalesOrder(
+            X("youth", "game"),
+            [
+                Json.Object(
+                    ("id", Id(boundleName)),
+                    ("name", productID),
+                    ("desc", "PRODUCT " + productDesc),
+                    ("type", "game_elements"),
+                    ("category", Id(productCategory)),
+                    ("status", productStatus)
+                ),
+            ],
+            totalPrice: Tree(("type", priceType), ("originalPrice.value", originalPriceValue), ("finalPrice.value", finalPriceValue))
+        );
 
     /// <param name="categoryID">"add_lives_zelvo" or "double_amount_zelvo".</param>
     public WebRequest prepareGetZelvoGameElementsRequest(int limit, int count, string categoryID) =>
-        Get(ApiKNZTWorkingEnviroment,
+        Get(
+            ApiKNZTWorkingEnviroment,
             $"auth/productOfferingAPI/v2/productOffering?relatedPartyId={msisdn}&categoryId={categoryID}&type=game_elements&limit={limit}&count={count}",
-            X("youth", "daily_game"));
+            X("youth", "daily_game")
+        );
 
-    public WebRequest prepareActivateZelvoGameProductElement(string productID, string productName, string productDesc, string productStatus, string category,
-        string typeOfPayment, string originalPrice, string originalPriceCurrency, string finalPrice, string finalPriceCurrency) =>
-        SalesOrder(X("youth", "daily_game"), [Offering(productID, productName, productDesc, productStatus, "game_elements", category)],
-            totalPrice: Tree(("type", typeOfPayment),
-                ("originalPrice.value", originalPrice), ("originalPrice.currencyId", originalPriceCurrency),
-                ("finalPrice.value", finalPrice), ("finalPrice.currencyId", finalPriceCurrency)));
+    public WebRequest prepareActivateZelvoGameProductElement(
+        string productID,
+        string productName,
+        string productDesc,
+        string productStatus,
+        string category,
+        string typeOfPayment,
+        string originalPrice,
+        string originalPriceCurrency,
+        string finalPrice,
+        string finalPriceCurrency
+    ) =>
+        SalesOrder(
+            X("youth", "daily_game"),
+            [Offering(productID, productName, productDesc, productStatus, "game_elements", category)],
+            totalPrice: Tree(
+                ("type", typeOfPayment),
+                ("originalPrice.value", originalPrice),
+                ("originalPrice.currencyId", originalPriceCurrency),
+                ("finalPrice.value", finalPrice),
+                ("finalPrice.currencyId", finalPriceCurrency)
+            )
+        );
 }

@@ -13,7 +13,8 @@ public static class TextureToBase64Tool
     public static Bitmap Base64ToTexture2D(string encodedData)
     {
         var file = Convert.FromBase64String(encodedData);
-        if (file.Length < HeaderLength) throw new IndexOutOfRangeException("The data is too short for a picture.");
+        if (file.Length < HeaderLength)
+            throw new IndexOutOfRangeException("The data is too short for a picture.");
         try
         {
             return new Bitmap(new MemoryStream(file));

@@ -34,58 +34,83 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             return networks.GetOrAdd(pinned, _ => new(Checking(new(pinned)))).SendAsync(request, cancel);
         }
 
-        SocketsHttpHandler Checking(AcceptAllCertificatesSignedWithASpecificKeyPublicKey check) => new()
-        {
-            UseCookies = false,
-            // A redirect would take the body along, to whatever host it names.
-            AllowAutoRedirect = false,
-            AutomaticDecompression = System.Net.DecompressionMethods.All,
-            PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
-            SslOptions = new SslClientAuthenticationOptions
+        SocketsHttpHandler Checking(AcceptAllCertificatesSignedWithASpecificKeyPublicKey check) =>
+            new()
             {
-                CertificateChainPolicy = trust,
-                RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
+                UseCookies = false,
+                // A redirect would take the body along, to whatever host it names.
+                AllowAutoRedirect = false,
+                AutomaticDecompression = System.Net.DecompressionMethods.All,
+                PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
+                SslOptions = new SslClientAuthenticationOptions
                 {
-                    // Only as exceptions do the reasons reach the log.
-                    if (errors != SslPolicyErrors.None || certificate is not X509Certificate2 given) throw new AuthenticationException($"the certificate is refused: {errors}");
-                    if (!check.ValidateCertificate(given.RawData)) throw new AuthenticationException("the server shows another key than the pinned one");
-                    return true;
+                    CertificateChainPolicy = trust,
+                    RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
+                    {
+                        // Only as exceptions do the reasons reach the log.
+                        if (errors != SslPolicyErrors.None || certificate is not X509Certificate2 given)
+                            throw new AuthenticationException($"the certificate is refused: {errors}");
+                        if (!check.ValidateCertificate(given.RawData))
+                            throw new AuthenticationException("the server shows another key than the pinned one");
+                        return true;
+                    },
                 },
-            },
-        };
+            };
     }
 
     /// <param name="cancel">For what nobody needs to its end, such as a picture that was scrolled past.</param>
-    public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) => Task.Run(async () =>
-    {
-        using var limit = new CancellationTokenSource(request.TimeOut, time);
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancel);
-        WebReply reply;
-        try { reply = await Ask(request, end.Token); }
-        catch (OperationCanceledException) { reply = WebReply.Failed(cancel.IsCancellationRequested ? "no longer wanted" : "no answer in time"); }
-        catch (Exception e) when (IsFailure(e)) { reply = WebReply.Failed(e.GetBaseException().Message); }
-        var outcome = reply.TransportError ? reply.Failure : reply.Status.ToString();
-        var isTold = log.IsFollowed && !request.HidesReply && !request.FollowsRedirects;
-        log.Write("Transport", $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}: {outcome}".TrimStart(), isTold ? reply.Text : "");
-        return reply;
-    });
+    public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) =>
+        Task.Run(async () =>
+        {
+            using var limit = new CancellationTokenSource(request.TimeOut, time);
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancel);
+            WebReply reply;
+            try
+            {
+                reply = await Ask(request, end.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                reply = WebReply.Failed(cancel.IsCancellationRequested ? "no longer wanted" : "no answer in time");
+            }
+            catch (Exception e) when (IsFailure(e))
+            {
+                reply = WebReply.Failed(e.GetBaseException().Message);
+            }
+            var outcome = reply.TransportError ? reply.Failure : reply.Status.ToString();
+            var isTold = log.IsFollowed && !request.HidesReply && !request.FollowsRedirects;
+            log.Write(
+                "Transport",
+                $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}: {outcome}".TrimStart(),
+                isTold ? reply.Text : ""
+            );
+            return reply;
+        });
 
     /// <summary>What comes from the network: no connection, a refused certificate, an answer that breaks off or was packed wrongly.</summary>
-    static bool IsFailure(Exception e) => e is HttpRequestException or IOException or InvalidDataException or InvalidOperationException or FormatException;
+    static bool IsFailure(Exception e) =>
+        e is HttpRequestException or IOException or InvalidDataException or InvalidOperationException or FormatException;
 
     async Task<WebReply> Ask(WebRequest request, CancellationToken end)
     {
         var address = request.Address;
         for (var moves = 0; ; moves++)
         {
-            if (WhyNot(address, out var place) is { } reason) return WebReply.Failed(reason);
+            if (WhyNot(address, out var place) is { } reason)
+                return WebReply.Failed(reason);
             using var response = await Answer(request, place!, end);
-            if (request.FollowsRedirects && moves < Moves && (int)response.StatusCode is >= 300 and < 400 && response.Headers.Location is { } next)
+            if (
+                request.FollowsRedirects
+                && moves < Moves
+                && (int)response.StatusCode is >= 300 and < 400
+                && response.Headers.Location is { } next
+            )
             {
                 address = new Uri(new Uri(address), next).GetLeftPart(UriPartial.Query);
                 // What was asked over TLS is not looked for without it, on this machine for instance.
                 var leavesTls = place!.Scheme == "https" && !address.StartsWith("https:", StringComparison.Ordinal);
-                if (leavesTls) return WebReply.Failed("moved away from TLS");
+                if (leavesTls)
+                    return WebReply.Failed("moved away from TLS");
                 continue;
             }
             var bytes = await response.Content.ReadAsByteArrayAsync(end);
@@ -94,7 +119,12 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                 Status = (int)response.StatusCode,
                 Bytes = bytes,
                 Body = response.Content.Headers.ContentType?.MediaType?.StartsWith("image/") == true ? Json.Missing : Json.Read(bytes),
-                Headers = [.. response.Headers.Concat(response.Content.Headers).Select(h => KeyValuePair.Create(h.Key, string.Join(", ", h.Value)))],
+                Headers =
+                [
+                    .. response
+                        .Headers.Concat(response.Content.Headers)
+                        .Select(h => KeyValuePair.Create(h.Key, string.Join(", ", h.Value))),
+                ],
             };
         }
     }
@@ -104,15 +134,20 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     {
         address = null;
         // Anything but visible ASCII could end the request's first line and begin something else.
-        if (text.Any(sign => sign is <= ' ' or > '~')) return "an address that is not escaped";
-        if (!Uri.TryCreate(text, AsWritten, out address) || address.Scheme is not ("http" or "https")) return "no web address";
+        if (text.Any(sign => sign is <= ' ' or > '~'))
+            return "an address that is not escaped";
+        if (!Uri.TryCreate(text, AsWritten, out address) || address.Scheme is not ("http" or "https"))
+            return "no web address";
         return address.Scheme == "https" || address.IsLoopback ? null : "not over TLS";
     }
 
     async Task<HttpResponseMessage> Answer(WebRequest request, Uri address, CancellationToken end)
     {
         using var message = Message(request, address);
-        try { return await client.SendAsync(message, end); }
+        try
+        {
+            return await client.SendAsync(message, end);
+        }
         // The server has just closed the connection that was kept for the next question. Nothing but a question may be asked twice.
         catch (HttpRequestException e) when (e.InnerException is IOException && request.Verb == "GET")
         {
@@ -124,16 +159,22 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     static HttpRequestMessage Message(WebRequest request, Uri address)
     {
         var message = new HttpRequestMessage(new HttpMethod(request.Verb), address);
-        if (request.Certificate is { PUB_KEY: var key }) message.Options.Set(PinnedKey, key);
+        if (request.Certificate is { PUB_KEY: var key })
+            message.Options.Set(PinnedKey, key);
         // A content object also where there is no body: only it can carry a content type.
         var type = request.BodyType ?? (request.Headers.Has("Content-Type") ? request.Headers["Content-Type"] : null);
-        if (request.Body.Length > 0 || type != null) message.Content = new ByteArrayContent(request.Body);
-        if (type != null) message.Content!.Headers.TryAddWithoutValidation("Content-Type", type);
+        if (request.Body.Length > 0 || type != null)
+            message.Content = new ByteArrayContent(request.Body);
+        if (type != null)
+            message.Content!.Headers.TryAddWithoutValidation("Content-Type", type);
         foreach (var (name, value) in request.Headers)
         {
-            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase)) continue;
-            if (name.Equals("host", StringComparison.OrdinalIgnoreCase)) message.Headers.Host = value;
-            else message.Headers.TryAddWithoutValidation(name, value);
+            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase))
+                continue;
+            if (name.Equals("host", StringComparison.OrdinalIgnoreCase))
+                message.Headers.Host = value;
+            else
+                message.Headers.TryAddWithoutValidation(name, value);
         }
         return message;
     }

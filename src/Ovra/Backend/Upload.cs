@@ -6,7 +6,12 @@ namespace Ovra.Backend;
 static class Upload
 {
     /// <summary>Turns a request into a multipart upload. The pictures are encoded when it is sent, off the UI thread.</summary>
-    public static WebRequest WithUpload(this WebRequest request, IReadOnlyList<Bitmap> pictures, ImageType type, (string Name, string Value)[] fields)
+    public static WebRequest WithUpload(
+        this WebRequest request,
+        IReadOnlyList<Bitmap> pictures,
+        ImageType type,
+        (string Name, string Value)[] fields
+    )
     {
         var boundary = "ovra-" + Guid.NewGuid().ToString("N");
         var word = type == ImageType.JPG ? "jpg" : "png";
@@ -14,14 +19,19 @@ static class Upload
         {
             Certificate = request.Certificate,
             BodyType = "multipart/form-data; boundary=" + boundary,
-            BodyText = string.Join("\n", pictures.Select(p => $"file myimage.{word} image/{word} {p.PixelSize}").Concat(fields.Select(f => $"{f.Name}={f.Value}"))),
+            BodyText = string.Join(
+                "\n",
+                pictures.Select(p => $"file myimage.{word} image/{word} {p.PixelSize}").Concat(fields.Select(f => $"{f.Name}={f.Value}"))
+            ),
             MakeBody = () =>
             {
                 var body = new MemoryStream();
                 void Write(string text) => body.Write(Encoding.UTF8.GetBytes(text));
                 foreach (var picture in pictures)
                 {
-                    Write($"--{boundary}\r\nContent-Disposition: form-data; name=\"file\"; filename=\"myimage.{word}\"\r\nContent-Type: image/{word}\r\n\r\n");
+                    Write(
+                        $"--{boundary}\r\nContent-Disposition: form-data; name=\"file\"; filename=\"myimage.{word}\"\r\nContent-Type: image/{word}\r\n\r\n"
+                    );
                     body.Write(Encode(picture, type));
                     Write("\r\n");
                 }

@@ -17,6 +17,9 @@ public static class WebAddress
             using var answer = Web.Send(question, HttpCompletionOption.ResponseHeadersRead);
             return (int)answer.StatusCode is >= 300 and < 400 ? null : answer.RequestMessage?.RequestUri;
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or FormatException) { return null; }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or FormatException)
+        {
+            return null;
+        }
     }
 }

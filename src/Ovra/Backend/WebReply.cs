@@ -22,10 +22,13 @@ public sealed class WebReply
     public Json Body { get; init; } = Json.Missing;
 
     public string Message => Body["message"];
+
     /// <summary>The backend's error code, compared as text.</summary>
     public string ErrorCode => Body["errorCode"][0]["value"];
+
     /// <summary>The backend has understood and says no. Unlike a fault of its own, a time-out or a rush, that does not pass by asking again.</summary>
     public bool IsFinal => Status is >= 400 and < 500 and not (401 or 408 or 429);
+
     /// <summary>
     /// A gateway has given up waiting for what lies behind it, which may have done all that it was asked. For an order that is as
     /// good as no answer.

@@ -19,19 +19,33 @@ public sealed class WebRequest(string verb, string address)
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(HttpCollections.webRequestTimeout);
 
     public string Verb => verb;
+
     /// <summary>The address exactly as it goes out.</summary>
     public string Address => address;
     public HeaderTable Headers { get; } = [];
-    public byte[] Body { get => field ??= MakeBody?.Invoke() ?? []; init; }
+    public byte[] Body
+    {
+        get => field ??= MakeBody?.Invoke() ?? [];
+        init;
+    }
+
     /// <summary>For a body that takes time to make: made when the request is sent.</summary>
     public Func<byte[]>? MakeBody { get; init; }
+
     /// <summary>The body as error reports tell it: text as sent, files by name, type and size.</summary>
-    public string BodyText { get => field ?? Encoding.UTF8.GetString(Body); init; }
+    public string BodyText
+    {
+        get => field ?? Encoding.UTF8.GetString(Body);
+        init;
+    }
+
     /// <summary>Set for forms and uploads, whose content type belongs to the body and not to the request.</summary>
     public string? BodyType { get; init; }
     public TimeSpan TimeOut { get; init; } = Patience;
+
     /// <summary>The second half of the certificate check. Without one any valid certificate will do.</summary>
     public AcceptAllCertificatesSignedWithASpecificKeyPublicKey? Certificate { get; init; }
+
     /// <summary>Whether an answer may send it on to another address. A request that carries anything of the customer's stays where it was sent.</summary>
     public bool FollowsRedirects { get; private init; }
 
@@ -58,7 +72,11 @@ public sealed class HeaderTable : List<KeyValuePair<string, string>>
 
     /// <summary>A header carries visible ASCII on one line; everything else is percent-encoded.</summary>
     static string Legal(string value) =>
-        value.All(c => c is >= ' ' and <= '~' or '\t') ? value : string.Concat(value.EnumerateRunes().Select(r => r.Value is >= ' ' and <= '~' ? r.ToString() : Uri.EscapeDataString(r.ToString())));
+        value.All(c => c is >= ' ' and <= '~' or '\t')
+            ? value
+            : string.Concat(
+                value.EnumerateRunes().Select(r => r.Value is >= ' ' and <= '~' ? r.ToString() : Uri.EscapeDataString(r.ToString()))
+            );
 
     public bool Has(string name) => Exists(h => h.Key.Equals(name, StringComparison.OrdinalIgnoreCase));
 }

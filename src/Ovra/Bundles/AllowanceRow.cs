@@ -7,5 +7,12 @@ namespace Ovra.Bundles;
 /// <param name="Tag">Stands out at the row's end: "unlimited".</param>
 public sealed record AllowanceRow(string Kind, string Text, string Note = "", string Tag = "")
 {
-    public Symbol Icon => Kind switch { "tmDec" => Symbol.Call, "i" => Symbol.Chat, "vmDeck" => Symbol.Globe, _ => Tag != "" ? Symbol.Heart : Symbol.CheckmarkCircle };
+    public Symbol Icon =>
+        Kind switch
+        {
+            "tmDec" => Symbol.Call,
+            "i" => Symbol.Chat,
+            "vmDeck" => Symbol.Globe,
+            _ => Tag != "" ? Symbol.Heart : Symbol.CheckmarkCircle,
+        };
 }

@@ -6,7 +6,9 @@ namespace Ovra.Bundles;
 /// <summary>The bundle shop, its terms, and the roaming and add-on bundles.</summary>
 static class BundleScenes
 {
-    public const string Shop = "makeKuvo", Terms = "T&C", RoamingAndAddOns = "Bundles";
+    public const string Shop = "makeKuvo",
+        Terms = "T&C",
+        RoamingAndAddOns = "Bundles";
 
     public static void Register(OvraApp app)
     {
@@ -15,13 +17,19 @@ static class BundleScenes
         // A shop that is read again, after a purchase for instance, stays on its side.
         BundleShop? shop = null;
         app.Stage.Left += (_, again) => shop = again ? shop : null;
-        app.Scenes.Add(Shop, scene => new BundleShopView { DataContext = shop = new BundleShop(scene, services, builtOwn: shop is { BuildsOwn: true }) });
+        app.Scenes.Add(
+            Shop,
+            scene => new BundleShopView { DataContext = shop = new BundleShop(scene, services, builtOwn: shop is { BuildsOwn: true }) }
+        );
 
-        app.Scenes.Add(Terms, scene =>
-        {
-            var terms = new BundleTerms(scene, services);
-            return new ReadingPage { Title = terms.Title, Text = terms.Text };
-        });
+        app.Scenes.Add(
+            Terms,
+            scene =>
+            {
+                var terms = new BundleTerms(scene, services);
+                return new ReadingPage { Title = terms.Title, Text = terms.Text };
+            }
+        );
         app.Scenes.Add(RoamingAndAddOns, scene => new BundlesView { DataContext = new Extras.Bundles(scene, services) });
     }
 }

@@ -18,15 +18,24 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
     public PageTexts Texts { get; } = shop.ShopTexts;
 
     /// <summary>For the top bar. A postpaid line buys without it.</summary>
-    [ObservableProperty] public partial Quantity? Credit { get; private set; }
-    [ObservableProperty] public partial bool BuildsOwn { get; private set; }
-    [ObservableProperty] public partial HeroBundleMainscript? Hero { get; private set; }
-    [ObservableProperty] public partial yourKuvo? Own { get; private set; }
+    [ObservableProperty]
+    public partial Quantity? Credit { get; private set; }
+
+    [ObservableProperty]
+    public partial bool BuildsOwn { get; private set; }
+
+    [ObservableProperty]
+    public partial HeroBundleMainscript? Hero { get; private set; }
+
+    [ObservableProperty]
+    public partial yourKuvo? Own { get; private set; }
 
     protected override void OnOpen()
     {
-        if (builtOwn || Scene.OpenedWith<object>() is BundleShopOpening or OwnBundleOpening) ShowOwn();
-        else ShowHero();
+        if (builtOwn || Scene.OpenedWith<object>() is BundleShopOpening or OwnBundleOpening)
+            ShowOwn();
+        else
+            ShowHero();
     }
 
     [RelayCommand]
@@ -35,7 +44,8 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
         (Hero ??= new(Scene, shop)).Open();
         Hero.receiptPanel.Credit ??= Credit;
         // The other side reads the credit itself as it opens.
-        if (Own == null) (balance ??= new(Scene, shop.Requests, ShowCredit)).Open();
+        if (Own == null)
+            (balance ??= new(Scene, shop.Requests, ShowCredit)).Open();
         BuildsOwn = false;
     }
 
@@ -50,7 +60,8 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
     void ShowCredit(Quantity credit)
     {
         Credit = shop.IsPostpaid ? null : credit;
-        if (Hero != null) Hero.receiptPanel.Credit = credit;
+        if (Hero != null)
+            Hero.receiptPanel.Credit = credit;
     }
 
     public void GoBack() => shop.Navigation.openMainMenu();

@@ -9,8 +9,11 @@ public sealed partial class CardCarousel(Action changed) : ObservableObject
 {
     bool isFilling;
 
-    [ObservableProperty] public partial IReadOnlyList<CarouselCard> Cards { get; private set; } = [];
-    [ObservableProperty] public partial int Page { get; set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<CarouselCard> Cards { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial int Page { get; set; }
 
     public void Fill(IEnumerable<(string Title, string Text)> cards, int page = 0)
     {
@@ -25,12 +28,14 @@ public sealed partial class CardCarousel(Action changed) : ObservableObject
     partial void OnPageChanged(int value)
     {
         Mark();
-        if (!isFilling) changed();
+        if (!isFilling)
+            changed();
     }
 
     void Mark()
     {
-        for (var i = 0; i < Cards.Count; i++) Cards[i].IsChosen = i == Page;
+        for (var i = 0; i < Cards.Count; i++)
+            Cards[i].IsChosen = i == Page;
     }
 }
 
@@ -38,7 +43,10 @@ public sealed partial class CarouselCard(string title, string text, Action choos
 {
     public string Title => title;
     public string Text => text;
-    [ObservableProperty] public partial bool IsChosen { get; set; }
 
-    [RelayCommand] void Choose() => choose();
+    [ObservableProperty]
+    public partial bool IsChosen { get; set; }
+
+    [RelayCommand]
+    void Choose() => choose();
 }

@@ -9,9 +9,11 @@ public sealed class HeroGetBalance(Scene scene, Requests requests, Action<Quanti
 {
     protected override bool OpensWithScene => false;
 
-    protected override void OnOpen() => _ = Run(async () =>
-    {
-        var balances = await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Reports = false });
-        if (balances != null && BalanceRecords.Credit(balances) is { } credit) show(credit);
-    });
+    protected override void OnOpen() =>
+        _ = Run(async () =>
+        {
+            var balances = await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Reports = false });
+            if (balances != null && BalanceRecords.Credit(balances) is { } credit)
+                show(credit);
+        });
 }

@@ -7,7 +7,13 @@ using Ovra.Platform;
 namespace Ovra.Bundles;
 
 /// <summary>What every screen of the shop works with.</summary>
-public sealed record ShopServices(Requests Requests, SplashReader Texts, PreferenceStore Store, SceneTransitioner Navigation, Analytics Analytics)
+public sealed record ShopServices(
+    Requests Requests,
+    SplashReader Texts,
+    PreferenceStore Store,
+    SceneTransitioner Navigation,
+    Analytics Analytics
+)
 {
     /// <summary>"prepaid", "postpaid" or "hybrid".</summary>
     public string ClassOfService => Store.Text(Cons.classOfService);
@@ -18,5 +24,6 @@ public sealed record ShopServices(Requests Requests, SplashReader Texts, Prefere
     public string UnlimitedText => ShopTexts["kuvo_unlimited"];
 
     /// <summary>Tells that the credit does not reach.</summary>
-    public void TellNoCredit(Prompt panel, string title) => panel.Tell(title, ShopTexts["kuvo_nocredit_notification_description"], CloseText);
+    public void TellNoCredit(Prompt panel, string title) =>
+        panel.Tell(title, ShopTexts["kuvo_nocredit_notification_description"], CloseText);
 }

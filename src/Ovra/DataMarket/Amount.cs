@@ -9,5 +9,7 @@ public sealed partial record Amount(string Figure, string Unit, string Note)
     private static partial Regex Parts();
 
     public static Amount Of(string text) =>
-        Parts().Match(text) is { Success: true, Groups: var parts } ? new(parts[1].Value, parts[2].Value, parts[3].Value) : new("", "", text);
+        Parts().Match(text) is { Success: true, Groups: var parts }
+            ? new(parts[1].Value, parts[2].Value, parts[3].Value)
+            : new("", "", text);
 }

@@ -12,7 +12,8 @@ static class DataMarketScenes
     /// <summary>The share of the screen's height that a shared picture leaves out below.</summary>
     const double UnsharedBottom = 650.0 / 2400;
 
-    public static Control Make(OvraApp app, Scene scene, MarketAreas areas) => Showing(new VidedEvizorMainScript(scene, Services(app), areas), new DataMarketView());
+    public static Control Make(OvraApp app, Scene scene, MarketAreas areas) =>
+        Showing(new VidedEvizorMainScript(scene, Services(app), areas), new DataMarketView());
 
     static DataMarketServices Services(OvraApp app) =>
         new(app.Requests, app.Texts, app.Store, app.Navigation, app.SceneFlow, app.Contacts, app.Share, app.Analytics);
@@ -22,8 +23,13 @@ static class DataMarketScenes
         app.Scenes.Add("TransferMain", scene => Showing(new TransferMain(scene, Services(app)), new TransferMainView()));
         app.Scenes.Add("TransferSlim", scene => new SlimTransferView { DataContext = new TransferMainController(scene, Services(app)) });
         app.Scenes.Add("TransferClassic", scene => new ClassicTransferView { DataContext = new VidedEvizor(scene, Services(app)) });
-        app.BubblePanels.Invite(HomeBubble.Donation, () => app.Texts.Page("videdEvizor"), "videdevizor_donate_bubble", "S.Heart",
-            () => app.Navigation.openScene(MarketAreas.SceneName, new DonationOpening()));
+        app.BubblePanels.Invite(
+            HomeBubble.Donation,
+            () => app.Texts.Page("videdEvizor"),
+            "videdevizor_donate_bubble",
+            "S.Heart",
+            () => app.Navigation.openScene(MarketAreas.SceneName, new DonationOpening())
+        );
     }
 
     static Control Showing(TransferScreen screen, Control view)

@@ -9,5 +9,12 @@ namespace Ovra.DataMarket;
 
 /// <summary>What the areas of the data market share.</summary>
 public sealed record DataMarketServices(
-    Requests Requests, SplashReader Texts, PreferenceStore Store, SceneTransitioner Navigation, SceneFlowManager SceneFlow,
-    ContactListPluginWrapper Contacts, ShareSheet Share, Analytics Analytics);
+    Requests Requests,
+    SplashReader Texts,
+    PreferenceStore Store,
+    SceneTransitioner Navigation,
+    SceneFlowManager SceneFlow,
+    ContactListPluginWrapper Contacts,
+    ShareSheet Share,
+    Analytics Analytics
+);

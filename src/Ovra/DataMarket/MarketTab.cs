@@ -19,16 +19,18 @@ public abstract partial class MarketTab(Scene scene, DataMarketServices market, 
     public PageTexts Texts { get; } = market.Texts.Page("videdEvizor");
 
     /// <summary>Something that the area cannot do without has not come.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; protected set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; protected set; }
 
     protected sealed override bool OpensWithScene => false;
 
-    protected Handling Blocking => generation switch
-    {
-        { Stays: true } => generation.Handling with { TryAgain = ReadAgain, AfterRefusal = Reload },
-        { BlamesNetwork: true } => generation.Handling with { Unanswered = () => Requests.NoConnection.Show() },
-        _ => generation.Handling,
-    };
+    protected Handling Blocking =>
+        generation switch
+        {
+            { Stays: true } => generation.Handling with { TryAgain = ReadAgain, AfterRefusal = Reload },
+            { BlamesNetwork: true } => generation.Handling with { Unanswered = () => Requests.NoConnection.Show() },
+            _ => generation.Handling,
+        };
 
     protected Handling Beside => Blocking with { Blocks = false };
 
@@ -51,11 +53,15 @@ public abstract partial class MarketTab(Scene scene, DataMarketServices market, 
         var isShown = false;
         try
         {
-            if (await Ask(request, handling) is not { } reply) return;
+            if (await Ask(request, handling) is not { } reply)
+                return;
             show(reply);
             isShown = true;
         }
-        finally { HasFailed |= !isShown; }
+        finally
+        {
+            HasFailed |= !isShown;
+        }
     }
 
     /// <summary>

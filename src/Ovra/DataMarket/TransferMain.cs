@@ -10,8 +10,10 @@ public sealed class TransferMain(Scene scene, DataMarketServices market) : Trans
     /// <param name="type">The kind of history; null, or a kind that there is not, keeps the one that shows.</param>
     public override void OpenProfileAndHistory(string? type)
     {
-        if (History.Shown == null) History.Show(ProductHistory.Bought);
-        else History.Show(type is ProductHistory.Bought or ProductHistory.Sold or ProductHistory.Transferred ? type : History.Shown.Kind);
+        if (History.Shown == null)
+            History.Show(ProductHistory.Bought);
+        else
+            History.Show(type is ProductHistory.Bought or ProductHistory.Sold or ProductHistory.Transferred ? type : History.Shown.Kind);
         base.OpenProfileAndHistory(type);
     }
 }

@@ -13,7 +13,8 @@ public abstract partial class TransferScreen : Controller
 {
     readonly DataMarketServices market;
 
-    protected TransferScreen(Scene scene, DataMarketServices market, Generation generation) : base(scene)
+    protected TransferScreen(Scene scene, DataMarketServices market, Generation generation)
+        : base(scene)
     {
         this.market = market;
         Texts = market.Texts.Page("videdEvizor");
@@ -32,7 +33,8 @@ public abstract partial class TransferScreen : Controller
     public ProductHistory History { get; }
     public Donations Donations { get; }
 
-    [ObservableProperty] public partial MarketTab? Tab { get; private set; }
+    [ObservableProperty]
+    public partial MarketTab? Tab { get; private set; }
     public bool TransferPanel => Tab == Transfer;
     public bool HistoryPanel => Tab == History;
     public virtual bool DonationBtn => !HistoryPanel;
@@ -42,9 +44,11 @@ public abstract partial class TransferScreen : Controller
 
     protected override void OnOpen() => OpenTransfer();
 
-    [RelayCommand] public void OpenTransfer() => Show(Transfer, "Transfer");
+    [RelayCommand]
+    public void OpenTransfer() => Show(Transfer, "Transfer");
 
-    [RelayCommand] public virtual void OpenProfileAndHistory(string? type) => Show(History);
+    [RelayCommand]
+    public virtual void OpenProfileAndHistory(string? type) => Show(History);
 
     [RelayCommand]
     public void OpenDonation()
@@ -53,11 +57,13 @@ public abstract partial class TransferScreen : Controller
         Donations.Show();
     }
 
-    [RelayCommand] public void TakeScreenShot() => market.Share.SharePicture("shared_img.png", CaptureScreenShot!());
+    [RelayCommand]
+    public void TakeScreenShot() => market.Share.SharePicture("shared_img.png", CaptureScreenShot!());
 
     public void GoBack()
     {
-        if (!Donations.GoBack()) market.Navigation.openMainMenu();
+        if (!Donations.GoBack())
+            market.Navigation.openMainMenu();
     }
 
     protected override bool OnBack()
@@ -68,12 +74,14 @@ public abstract partial class TransferScreen : Controller
 
     protected virtual void Show(MarketTab tab, string? countedAs = null)
     {
-        if (countedAs != null) Count(market, countedAs);
+        if (countedAs != null)
+            Count(market, countedAs);
         Tab = tab;
         tab.Open();
     }
 
-    internal static void Count(DataMarketServices market, string opened) => market.Analytics.Track("EventsScene", "EventType", $"Tarvo_Market – {opened}");
+    internal static void Count(DataMarketServices market, string opened) =>
+        market.Analytics.Track("EventsScene", "EventType", $"Tarvo_Market – {opened}");
 
     // Every panel and tab button follows from the tab.
     partial void OnTabChanged(MarketTab? value) => OnPropertyChanged(string.Empty);

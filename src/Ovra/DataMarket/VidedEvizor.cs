@@ -13,7 +13,8 @@ public sealed partial class VidedEvizor : Controller
 
     readonly DataMarketServices market;
 
-    public VidedEvizor(Scene scene, DataMarketServices market) : base(scene)
+    public VidedEvizor(Scene scene, DataMarketServices market)
+        : base(scene)
     {
         this.market = market;
         Transfer = new(scene, market, Oldest) { IsBasic = true };
@@ -24,21 +25,28 @@ public sealed partial class VidedEvizor : Controller
 
     public BundleTransfer Transfer { get; }
     public IReadOnlyList<MoreInfoPage> Pages { get; }
-    [ObservableProperty] public partial bool moreInfoPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool moreInfoPanel { get; set; }
 
     protected override void OnOpen() => Transfer.Open();
 
-    [RelayCommand] public void openMoreInfoPanel() => moreInfoPanel = true;
-    [RelayCommand] void CloseMoreInfo() => moreInfoPanel = false;
+    [RelayCommand]
+    public void openMoreInfoPanel() => moreInfoPanel = true;
+
+    [RelayCommand]
+    void CloseMoreInfo() => moreInfoPanel = false;
 
     public void closeSuccessPanel() => Scene.Stage.Reload();
 
     /// <summary>The button leads home; the key leads to where the customer came from.</summary>
-    [RelayCommand] public void GoBack() => market.Navigation.openMainMenu();
+    [RelayCommand]
+    public void GoBack() => market.Navigation.openMainMenu();
 
     protected override bool OnBack()
     {
-        if (market.SceneFlow.lastScene is "" or "SignIn") return false;
+        if (market.SceneFlow.lastScene is "" or "SignIn")
+            return false;
         market.SceneFlow.LoadLastScene();
         return true;
     }

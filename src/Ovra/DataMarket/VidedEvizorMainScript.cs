@@ -13,7 +13,8 @@ public sealed partial class VidedEvizorMainScript : TransferScreen
 {
     static readonly Generation Market = new(new() { Renews = Renewal.OnEvery401 }, Stays: true);
 
-    public VidedEvizorMainScript(Scene scene, DataMarketServices market, MarketAreas areas) : base(scene, market, Market)
+    public VidedEvizorMainScript(Scene scene, DataMarketServices market, MarketAreas areas)
+        : base(scene, market, Market)
     {
         Areas = areas;
         Buy = new(scene, market, Market, OpenBuy);
@@ -31,7 +32,8 @@ public sealed partial class VidedEvizorMainScript : TransferScreen
 
     protected override void OnOpen()
     {
-        if (Scene.OpenedWith<DonationOpening>() != null) OpenDonation();
+        if (Scene.OpenedWith<DonationOpening>() != null)
+            OpenDonation();
         base.OnOpen();
     }
 
@@ -41,8 +43,11 @@ public sealed partial class VidedEvizorMainScript : TransferScreen
         base.Show(tab, countedAs);
     }
 
-    [RelayCommand] public void OpenBuy() => Show(Buy, "Buy");
-    [RelayCommand] public void OpenSell() => Show(Sell, "Sell");
+    [RelayCommand]
+    public void OpenBuy() => Show(Buy, "Buy");
+
+    [RelayCommand]
+    public void OpenSell() => Show(Sell, "Sell");
 
     /// <param name="type">Makes no difference here: this screen lists only what was given.</param>
     public override void OpenProfileAndHistory(string? type)

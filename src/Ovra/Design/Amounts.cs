@@ -16,17 +16,24 @@ public static class Amounts
 
     internal static void WriteAlikeInEveryText()
     {
-        TextBlock.TextProperty.Changed.AddClassHandler<TextBlock>(static (block, _) =>
-        {
-            // What can be copied, such as a code, stays as it came.
-            if (block is SelectableTextBlock) return;
-            var written = block is Figure { IsCode: false } ? Grouped(block.Text) ?? Written(block.Text) : Written(block.Text);
-            if (written != null) block.SetCurrentValue(TextBlock.TextProperty, written);
-        });
-        Run.TextProperty.Changed.AddClassHandler<Run>(static (run, _) =>
-        {
-            if (Written(run.Text) is { } written) run.SetCurrentValue(Run.TextProperty, written);
-        });
+        TextBlock.TextProperty.Changed.AddClassHandler<TextBlock>(
+            static (block, _) =>
+            {
+                // What can be copied, such as a code, stays as it came.
+                if (block is SelectableTextBlock)
+                    return;
+                var written = block is Figure { IsCode: false } ? Grouped(block.Text) ?? Written(block.Text) : Written(block.Text);
+                if (written != null)
+                    block.SetCurrentValue(TextBlock.TextProperty, written);
+            }
+        );
+        Run.TextProperty.Changed.AddClassHandler<Run>(
+            static (run, _) =>
+            {
+                if (Written(run.Text) is { } written)
+                    run.SetCurrentValue(Run.TextProperty, written);
+            }
+        );
     }
 
     /// <summary>Null when no amount in the text has to change.</summary>
@@ -36,15 +43,19 @@ public static class Amounts
         // From the end, so that what is still to come keeps its place.
         for (var at = (text?.Length ?? 0) - 1; at > 0; at--)
         {
-            if (text![at] != ' ' || !char.IsAsciiDigit(text[at - 1])) continue;
+            if (text![at] != ' ' || !char.IsAsciiDigit(text[at - 1]))
+                continue;
             var unit = text.AsSpan(at).TrimStart(' ');
-            if (!StartsWithUnit(unit)) continue;
+            if (!StartsWithUnit(unit))
+                continue;
             var start = at;
-            while (start > 0 && (char.IsAsciiDigit(text[start - 1]) || text[start - 1] == '.')) start--;
+            while (start > 0 && (char.IsAsciiDigit(text[start - 1]) || text[start - 1] == '.'))
+                start--;
             // A number that goes on to the left is grouped already, or part of a date or a code.
             var isWhole = start == 0 || !char.IsLetterOrDigit(text[start - 1]) && text[start - 1] is not (',' or '/');
             var number = text[start..at];
-            written = $"{text.AsSpan(0, start)}{(isWhole ? Grouped(number) : null) ?? number}{new string(NoBreak, text.Length - unit.Length - at)}{(written ?? text).AsSpan(at + text.Length - unit.Length - at)}";
+            written =
+                $"{text.AsSpan(0, start)}{(isWhole ? Grouped(number) : null) ?? number}{new string(NoBreak, text.Length - unit.Length - at)}{(written ?? text).AsSpan(at + text.Length - unit.Length - at)}";
         }
         return written;
     }
@@ -56,7 +67,8 @@ public static class Amounts
         var point = digits.IndexOf('.');
         var whole = point < 0 ? digits : digits[..point];
         var isLongNumber = whole.Length is > 3 and < 10 && whole[0] != '0' && !whole.ContainsAnyExceptInRange('0', '9');
-        if (!isLongNumber || point >= 0 && digits[(point + 1)..].ContainsAnyExceptInRange('0', '9')) return null;
+        if (!isLongNumber || point >= 0 && digits[(point + 1)..].ContainsAnyExceptInRange('0', '9'))
+            return null;
         var grouped = int.Parse(whole, CultureInfo.InvariantCulture).ToString("N0", CultureInfo.InvariantCulture);
         return $"{number.AsSpan(0, number!.Length - digits.Length)}{grouped}{digits[whole.Length..]}";
     }
@@ -64,9 +76,37 @@ public static class Amounts
     static bool StartsWithUnit(ReadOnlySpan<char> text)
     {
         var length = 0;
-        while (length < text.Length && char.IsLetter(text[length])) length++;
-        return text[..length] is "ALL" or "Lek" or "Leke" or "Lekë" or "lekë" or "EUR" or "KCoin" or "KCoins" or "kcoins"
-            or "KB" or "MB" or "GB" or "SMS" or "min" or "Min" or "minuta" or "minutë" or "minute" or "minutes"
-            or "orë" or "hour" or "hours" or "ditë" or "ditëve" or "day" or "days" or "muaj" or "month" or "months";
+        while (length < text.Length && char.IsLetter(text[length]))
+            length++;
+        return text[..length]
+            is "ALL"
+                or "Lek"
+                or "Leke"
+                or "Lekë"
+                or "lekë"
+                or "EUR"
+                or "KCoin"
+                or "KCoins"
+                or "kcoins"
+                or "KB"
+                or "MB"
+                or "GB"
+                or "SMS"
+                or "min"
+                or "Min"
+                or "minuta"
+                or "minutë"
+                or "minute"
+                or "minutes"
+                or "orë"
+                or "hour"
+                or "hours"
+                or "ditë"
+                or "ditëve"
+                or "day"
+                or "days"
+                or "muaj"
+                or "month"
+                or "months";
     }
 }

@@ -30,32 +30,49 @@ public abstract class Controller : ObservableObject
 
     internal bool Back() => OnBack();
 
-    internal void OpenWithScene() { if (OpensWithScene) Open(); }
+    internal void OpenWithScene()
+    {
+        if (OpensWithScene)
+            Open();
+    }
 
     /// <summary>Opens the area at its first showing; later calls do nothing.</summary>
     public void Open()
     {
-        if (opened || closing.IsCancellationRequested) return;
+        if (opened || closing.IsCancellationRequested)
+            return;
         opened = true;
         OnOpen();
     }
 
     internal void Close()
     {
-        if (opened) OnClose();
+        if (opened)
+            OnClose();
         closing.Cancel();
     }
 
     /// <summary>Runs a task of this area: its end with the scene is normal, everything else is reported.</summary>
     protected virtual async Task Run(Func<Task> work)
     {
-        try { await work(); }
+        try
+        {
+            await work();
+        }
         catch (OperationCanceledException) when (closing.IsCancellationRequested) { }
-        catch (Exception e) { Scene.Stage.Report(e); }
+        catch (Exception e)
+        {
+            Scene.Stage.Report(e);
+        }
     }
 
     protected Task Wait(double seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), Scene.Time, Closed);
 
     /// <summary>Runs <paramref name="work"/> once after a while, unless the scene has closed by then.</summary>
-    protected void After(double seconds, Action work) => _ = Run(async () => { await Wait(seconds); work(); });
+    protected void After(double seconds, Action work) =>
+        _ = Run(async () =>
+        {
+            await Wait(seconds);
+            work();
+        });
 }

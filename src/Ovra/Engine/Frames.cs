@@ -6,6 +6,7 @@ namespace Ovra.Engine;
 public sealed class Frames
 {
     readonly Action<TimeSpan> next;
+
     // Replaced, never changed: steps come and go while a frame runs through them.
     Action<double>[] steps = [];
     TopLevel? window;
@@ -40,7 +41,8 @@ public sealed class Frames
 
     void Ask()
     {
-        if (asked || steps.Length == 0 || window == null) return;
+        if (asked || steps.Length == 0 || window == null)
+            return;
         asked = true;
         last = TimeSpan.Zero;
         window.RequestAnimationFrame(next);
@@ -57,14 +59,21 @@ public sealed class Frames
         // After a pause the first step moves nothing: there is no frame before it.
         var seconds = last == TimeSpan.Zero ? 0 : Math.Min(0.1, (now - last).TotalSeconds);
         last = now;
-        foreach (var step in steps) step(seconds);
+        foreach (var step in steps)
+            step(seconds);
         asked = steps.Length > 0;
-        if (asked) window!.RequestAnimationFrame(next);
+        if (asked)
+            window!.RequestAnimationFrame(next);
     }
 
     sealed class Subscription(Action end) : IDisposable
     {
         Action? end = end;
-        public void Dispose() { end?.Invoke(); end = null; }
+
+        public void Dispose()
+        {
+            end?.Invoke();
+            end = null;
+        }
     }
 }

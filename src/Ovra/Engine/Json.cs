@@ -7,7 +7,16 @@ using System.Text.Json;
 
 namespace Ovra.Engine;
 
-public enum JsonKind { Missing, Null, Object, Array, Text, Number, Truth }
+public enum JsonKind
+{
+    Missing,
+    Null,
+    Object,
+    Array,
+    Text,
+    Number,
+    Truth,
+}
 
 /// <summary>
 /// A JSON tree that reads what is there: anything missing is "", 0 or false and never throws.
@@ -23,9 +32,12 @@ public sealed class Json : IEnumerable<Json>
 
     Json(JsonKind kind, string text = "")
     {
-        (Kind, this.text) = (kind, text);
-        if (kind == JsonKind.Object) members = [];
-        if (kind == JsonKind.Array) items = [];
+        Kind = kind;
+        this.text = text;
+        if (kind == JsonKind.Object)
+            members = [];
+        if (kind == JsonKind.Array)
+            items = [];
     }
 
     public static Json Missing { get; } = new(JsonKind.Missing);
@@ -44,14 +56,19 @@ public sealed class Json : IEnumerable<Json>
         {
             if (members != null)
                 foreach (var member in members)
-                    if (member.Key == name) return member.Value;
+                    if (member.Key == name)
+                        return member.Value;
             return Missing;
         }
         set
         {
-            if (members == null) throw new InvalidOperationException($"\"{name}\" cannot be set on {Kind}.");
+            if (members == null)
+                throw new InvalidOperationException($"\"{name}\" cannot be set on {Kind}.");
             var at = members.FindIndex(m => m.Key == name);
-            if (at < 0) members.Add(new(name, value)); else members[at] = new(name, value);
+            if (at < 0)
+                members.Add(new(name, value));
+            else
+                members[at] = new(name, value);
         }
     }
 
@@ -83,20 +100,26 @@ public sealed class Json : IEnumerable<Json>
     public static implicit operator string(Json json) => json.text;
 
     public IEnumerator<Json> GetEnumerator() => (items ?? members?.Select(m => m.Value) ?? []).GetEnumerator();
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     // ---- writing
 
     public static implicit operator Json(string? value) => new(JsonKind.Text, value ?? "");
+
     public static implicit operator Json(int value) => new(JsonKind.Number, value.ToString(CultureInfo.InvariantCulture));
+
     public static implicit operator Json(long value) => new(JsonKind.Number, value.ToString(CultureInfo.InvariantCulture));
+
     public static implicit operator Json(decimal value) => new(JsonKind.Number, value.ToString(CultureInfo.InvariantCulture));
+
     public static implicit operator Json(bool value) => new(JsonKind.Truth, value ? "true" : "false");
 
     public static Json Object(params ReadOnlySpan<(string Name, Json Value)> members)
     {
         var json = new Json(JsonKind.Object);
-        foreach (var (name, value) in members) json[name] = value;
+        foreach (var (name, value) in members)
+            json[name] = value;
         return json;
     }
 
@@ -121,17 +144,21 @@ public sealed class Json : IEnumerable<Json>
 
     public Json Copy()
     {
-        if (members == null && items == null) return this;
+        if (members == null && items == null)
+            return this;
         var copy = new Json(Kind);
-        if (members != null) copy.members!.AddRange(members.Select(m => KeyValuePair.Create(m.Key, m.Value.Copy())));
-        if (items != null) copy.items!.AddRange(items.Select(i => i.Copy()));
+        if (members != null)
+            copy.members!.AddRange(members.Select(m => KeyValuePair.Create(m.Key, m.Value.Copy())));
+        if (items != null)
+            copy.items!.AddRange(items.Select(i => i.Copy()));
         return copy;
     }
 
     public string Write()
     {
         var buffer = new ArrayBufferWriter<byte>(256);
-        using (var writer = new Utf8JsonWriter(buffer, Compact)) Write(writer);
+        using (var writer = new Utf8JsonWriter(buffer, Compact))
+            Write(writer);
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
@@ -143,7 +170,8 @@ public sealed class Json : IEnumerable<Json>
                 writer.WriteStartObject();
                 foreach (var (name, value) in members!)
                 {
-                    if (value.Kind == JsonKind.Missing) continue;
+                    if (value.Kind == JsonKind.Missing)
+                        continue;
                     writer.WritePropertyName(name);
                     value.Write(writer);
                 }
@@ -151,13 +179,22 @@ public sealed class Json : IEnumerable<Json>
                 break;
             case JsonKind.Array:
                 writer.WriteStartArray();
-                foreach (var item in items!) item.Write(writer);
+                foreach (var item in items!)
+                    item.Write(writer);
                 writer.WriteEndArray();
                 break;
-            case JsonKind.Text: writer.WriteStringValue(text); break;
-            case JsonKind.Number: writer.WriteRawValue(text, skipInputValidation: true); break;
-            case JsonKind.Truth: writer.WriteBooleanValue(text == "true"); break;
-            default: writer.WriteNullValue(); break;
+            case JsonKind.Text:
+                writer.WriteStringValue(text);
+                break;
+            case JsonKind.Number:
+                writer.WriteRawValue(text, skipInputValidation: true);
+                break;
+            case JsonKind.Truth:
+                writer.WriteBooleanValue(text == "true");
+                break;
+            default:
+                writer.WriteNullValue();
+                break;
         }
     }
 
@@ -168,11 +205,16 @@ public sealed class Json : IEnumerable<Json>
 
     public static Json Read(ReadOnlySpan<byte> utf8)
     {
-        if (utf8.StartsWith("\uFEFF"u8)) utf8 = utf8[3..];
-        var reader = new Utf8JsonReader(utf8, new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        if (utf8.StartsWith("\uFEFF"u8))
+            utf8 = utf8[3..];
+        var reader = new Utf8JsonReader(
+            utf8,
+            new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip }
+        );
         try
         {
-            if (!reader.Read()) return Missing;
+            if (!reader.Read())
+                return Missing;
             var json = Value(ref reader);
             return reader.Read() ? Missing : json;
         }
@@ -197,13 +239,19 @@ public sealed class Json : IEnumerable<Json>
                 return map;
             case JsonTokenType.StartArray:
                 var list = new Json(JsonKind.Array);
-                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) list.items!.Add(Value(ref reader));
+                while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                    list.items!.Add(Value(ref reader));
                 return list;
-            case JsonTokenType.String: return reader.GetString();
-            case JsonTokenType.Number: return new Json(JsonKind.Number, Encoding.UTF8.GetString(reader.ValueSpan));
-            case JsonTokenType.True: return true;
-            case JsonTokenType.False: return false;
-            default: return Null;
+            case JsonTokenType.String:
+                return reader.GetString();
+            case JsonTokenType.Number:
+                return new Json(JsonKind.Number, Encoding.UTF8.GetString(reader.ValueSpan));
+            case JsonTokenType.True:
+                return true;
+            case JsonTokenType.False:
+                return false;
+            default:
+                return Null;
         }
     }
 }

@@ -6,7 +6,12 @@ public sealed class Scene
     readonly List<Controller> controllers = [];
     readonly object? opening;
 
-    internal Scene(Stage stage, string name, object? opening) => (Stage, Name, this.opening) = (stage, name, opening);
+    internal Scene(Stage stage, string name, object? opening)
+    {
+        Stage = stage;
+        Name = name;
+        this.opening = opening;
+    }
 
     public string Name { get; }
     public Stage Stage { get; }
@@ -15,7 +20,8 @@ public sealed class Scene
     public bool IsClosed { get; private set; }
 
     /// <summary>The value that whoever opened this scene handed over, if it is of this kind.</summary>
-    public T? OpenedWith<T>() where T : class => opening as T;
+    public T? OpenedWith<T>()
+        where T : class => opening as T;
 
     /// <summary>Where the customer has got to on this screen. While there is one, every reload is opened with it.</summary>
     public object? Bookmark { get; set; }
@@ -34,13 +40,15 @@ public sealed class Scene
     internal void Close()
     {
         IsClosed = true;
-        foreach (var controller in controllers) controller.Close();
+        foreach (var controller in controllers)
+            controller.Close();
     }
 
     internal bool Back()
     {
         for (var i = controllers.Count - 1; i >= 0; i--)
-            if (controllers[i].Back()) return true;
+            if (controllers[i].Back())
+                return true;
         return false;
     }
 }

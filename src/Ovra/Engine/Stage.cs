@@ -10,9 +10,11 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     (string Name, object? Opening)? next;
 
     /// <summary>The view of the scene that is open.</summary>
-    [ObservableProperty] public partial Control? View { get; private set; }
+    [ObservableProperty]
+    public partial Control? View { get; private set; }
 
     public Scene? Current { get; private set; }
+
     /// <summary>Something lies over the scene: a sheet, a panel, a web page.</summary>
     public bool IsCovered { get; set; }
     public TimeProvider Time => time;
@@ -28,17 +30,20 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     /// </summary>
     public void Load(string name, object? opening = null)
     {
-        if (scenes.Find(name) is not { } known) return;
+        if (scenes.Find(name) is not { } known)
+            return;
         var waiting = next != null;
         next = (known, opening);
-        if (!waiting) Dispatcher.UIThread.Post(Change, DispatcherPriority.Normal);
+        if (!waiting)
+            Dispatcher.UIThread.Post(Change, DispatcherPriority.Normal);
     }
 
     /// <summary>Opens the current scene afresh, so that everything is read again.</summary>
     /// <param name="withOpening">Hand over once more what it was opened with.</param>
     public void Reload(bool withOpening = false)
     {
-        if (Current is { } scene) Load(scene.Name, scene.Bookmark ?? (withOpening ? scene.Opening : null));
+        if (Current is { } scene)
+            Load(scene.Name, scene.Bookmark ?? (withOpening ? scene.Opening : null));
     }
 
     /// <summary>The back key for the scene itself. False when none of its areas wanted it.</summary>
@@ -66,7 +71,8 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
 
     void Close(bool again)
     {
-        if (Current is not { } old) return;
+        if (Current is not { } old)
+            return;
         old.Close();
         Left?.Invoke(old, again);
     }

@@ -15,7 +15,8 @@ static class EventScenes
 {
     public static void Register(OvraApp app)
     {
-        EventServices Services() => new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
+        EventServices Services() =>
+            new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
         Control Events(Scene scene)
         {
             var bar = app.Home.BottomMenu(scene);
@@ -25,7 +26,10 @@ static class EventScenes
         app.Scenes.Add("Events", Events);
         // What the menus and the room list call the events.
         app.Scenes.Add("SceneHome", Events);
-        app.Scenes.Add("EventsNew", scene => new CatalogueEventsView { DataContext = new EventsMainScriptNew(scene, Services(), app.PlainStore) });
+        app.Scenes.Add(
+            "EventsNew",
+            scene => new CatalogueEventsView { DataContext = new EventsMainScriptNew(scene, Services(), app.PlainStore) }
+        );
         app.Scenes.Add("MainEvent", scene => new MainEventView { DataContext = new MainEventController(scene, Services(), app.SceneFlow) });
         app.Scenes.Add("Rooms", scene => new RoomsView { DataContext = new RoomController(scene, Services()) });
 
@@ -35,15 +39,42 @@ static class EventScenes
         app.Scenes.Add("LoveBox", scene => new LoveBoxView { DataContext = new ValentineManager(scene, Services()) });
         app.Scenes.Add("GiftBox", scene => new GiftBoxView { DataContext = new GiftBoxManager(scene, Services()) });
         app.Scenes.Add("FlowerBox", scene => new FlowerBoxView { DataContext = new FlowerBoxManager(scene, Services()) });
-        app.Scenes.Add("loveQrCodeScanner", scene => new ScannerView
-        {
-            DataContext = new ValentineQRCodeScannerManager(scene, Services(), app.Viewfinder, app.Photos, app.Sounds),
-        });
+        app.Scenes.Add(
+            "loveQrCodeScanner",
+            scene => new ScannerView
+            {
+                DataContext = new ValentineQRCodeScannerManager(scene, Services(), app.Viewfinder, app.Photos, app.Sounds),
+            }
+        );
 
-        Partner("OnlineGaming", HomeBubble.OnlineGaming, "OnlineGaming", "online_gaming_name", scene => new OnlineGamingView { DataContext = new OnlineGaming(scene, Services()) });
-        Partner("Cola", HomeBubble.cocacola, "CocaCola", "CocaCola_name", scene => new ColaView { DataContext = new Cola(scene, Services()) });
-        Partner("CodeX", HomeBubble.CodeX, "CodeforAlbania", "codeforalbania_name", _ => new CodeXView { DataContext = new CodeX(Services()) });
-        app.Scenes.Add("RedBox", _ => new PartnerPage(app.Texts.getStringFromSplash("RedBox", "redbox_name"), new DonationView { DataContext = new Donation(app.Texts) }));
+        Partner(
+            "OnlineGaming",
+            HomeBubble.OnlineGaming,
+            "OnlineGaming",
+            "online_gaming_name",
+            scene => new OnlineGamingView { DataContext = new OnlineGaming(scene, Services()) }
+        );
+        Partner(
+            "Cola",
+            HomeBubble.cocacola,
+            "CocaCola",
+            "CocaCola_name",
+            scene => new ColaView { DataContext = new Cola(scene, Services()) }
+        );
+        Partner(
+            "CodeX",
+            HomeBubble.CodeX,
+            "CodeforAlbania",
+            "codeforalbania_name",
+            _ => new CodeXView { DataContext = new CodeX(Services()) }
+        );
+        app.Scenes.Add(
+            "RedBox",
+            _ => new PartnerPage(
+                app.Texts.getStringFromSplash("RedBox", "redbox_name"),
+                new DonationView { DataContext = new Donation(app.Texts) }
+            )
+        );
 
         // A partner's panel is opened by its bubble at home, and as a screen of its own by a link.
         void Partner(string name, HomeBubble bubble, string page, string titleKey, Func<Scene, Control> panel)

@@ -11,5 +11,13 @@ namespace Ovra.Events;
 
 /// <summary>What the screens of events and campaigns share.</summary>
 public sealed record EventServices(
-    Requests Requests, SplashReader Texts, GeneralFunctions General, SceneTransitioner Navigation, UniWebviewController Webview, ShareSheet Share,
-    Device Device, Analytics Analytics, DebugLog Log);
+    Requests Requests,
+    SplashReader Texts,
+    GeneralFunctions General,
+    SceneTransitioner Navigation,
+    UniWebviewController Webview,
+    ShareSheet Share,
+    Device Device,
+    Analytics Analytics,
+    DebugLog Log
+);

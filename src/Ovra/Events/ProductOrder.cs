@@ -12,6 +12,7 @@ public sealed record ProductOrder(Json Reply)
 
     public bool HasOffer => Line["productOffering"].Count > 0;
     public string OfferName => Line["productOffering"]["name"];
+
     /// <summary>For an event's QR code, its serial.</summary>
     public string OfferId => Line["productOffering"]["id"];
 

@@ -8,7 +8,8 @@ public sealed partial class Countdown(TimeProvider time) : ObservableObject
     int run;
 
     /// <summary>In whole seconds, rounded up.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Text))] public partial TimeSpan Left { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Text))]
+    public partial TimeSpan Left { get; private set; }
 
     public string Text => Clock(Left);
 
@@ -23,7 +24,8 @@ public sealed partial class Countdown(TimeProvider time) : ObservableObject
         {
             var exact = end - time.GetUtcNow();
             Left = TimeSpan.FromSeconds(Math.Max(0, Math.Ceiling(exact.TotalSeconds)));
-            if (Left == TimeSpan.Zero) return true;
+            if (Left == TimeSpan.Zero)
+                return true;
             // Timers count whole milliseconds: less than one would not wait at all.
             await Task.Delay(exact - Left + TimeSpan.FromMilliseconds(1001), time, closed);
         }

@@ -13,7 +13,15 @@ namespace Ovra.Foundation;
 
 /// <summary>The small tools that every screen uses. Those that ask the session or the device belong to an instance.</summary>
 /// <param name="target">The screen that a link leads to.</param>
-public sealed partial class GeneralFunctions(PreferenceStore store, Device device, Settings settings, Stage stage, UniWebviewController webview, DebugLog log, Func<Link, Target?> target)
+public sealed partial class GeneralFunctions(
+    PreferenceStore store,
+    Device device,
+    Settings settings,
+    Stage stage,
+    UniWebviewController webview,
+    DebugLog log,
+    Func<Link, Target?> target
+)
 {
     // ---- named values in a backend's reply: of several with one name the last one counts
 
@@ -23,20 +31,26 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
 
     static IEnumerable<Json> Named(IEnumerable<Json> entries, string name) => entries.Where(e => e["characteristicName"] == name);
 
-    public static string getStringFromCharacteristicsValueForObject(Json record, string name) => Named(Entries(record), name).LastOrDefault()?["value"] ?? "";
+    public static string getStringFromCharacteristicsValueForObject(Json record, string name) =>
+        Named(Entries(record), name).LastOrDefault()?["value"] ?? "";
 
-    public static List<string> getListStringFromCharacteristicsValueForObject(Json record, string name) => [.. Named(Entries(record), name).Select(e => e["value"].Text)];
+    public static List<string> getListStringFromCharacteristicsValueForObject(Json record, string name) =>
+        [.. Named(Entries(record), name).Select(e => e["value"].Text)];
 
-    public static string getStringFromCharacteristicsValue(int index, Json array, string name) => getStringFromCharacteristicsValueForObject(array[index], name);
+    public static string getStringFromCharacteristicsValue(int index, Json array, string name) =>
+        getStringFromCharacteristicsValueForObject(array[index], name);
 
     public static Json getObjectFromCharacteristicsWhereAtribute(int index, Json array, string member, string text) =>
         Entries(array[index]).LastOrDefault(e => e[member] == text) ?? Json.Missing;
 
-    public static string getStringFromCharacteristicsValueForObjectV2(Json record, string name) => Named(EntriesV2(record), name).LastOrDefault()?["value"] ?? "";
+    public static string getStringFromCharacteristicsValueForObjectV2(Json record, string name) =>
+        Named(EntriesV2(record), name).LastOrDefault()?["value"] ?? "";
 
-    public static string getStringFromCharacteristicsValueV2(int index, Json array, string name, string member) => Named(Entries(array[index]), name).LastOrDefault()?[member] ?? "";
+    public static string getStringFromCharacteristicsValueV2(int index, Json array, string name, string member) =>
+        Named(Entries(array[index]), name).LastOrDefault()?[member] ?? "";
 
-    public static List<string> getStringListFromCharacteristicsValue(int index, Json array, string name, string member) => [.. Named(Entries(array[index]), name).Select(e => e[member].Text)];
+    public static List<string> getStringListFromCharacteristicsValue(int index, Json array, string name, string member) =>
+        [.. Named(Entries(array[index]), name).Select(e => e[member].Text)];
 
     public static string getStringFromCharacteristicsValueYouthProfilePattern(int index, Json array, string name, string member) =>
         Named(EntriesV2(array[index]), name).LastOrDefault()?[member] ?? "";
@@ -47,9 +61,11 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
 
     public static string ComputeSha256Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    public static string removeCharsFromText(string text, IEnumerable<string> parts) => parts.Where(p => p != "").Aggregate(text, (t, p) => t.Replace(p, ""));
+    public static string removeCharsFromText(string text, IEnumerable<string> parts) =>
+        parts.Where(p => p != "").Aggregate(text, (t, p) => t.Replace(p, ""));
 
-    public static string Get_N_Characters_From_String(string text, int n) => string.IsNullOrEmpty(text) ? text : text[..Math.Min(text.Length, n)];
+    public static string Get_N_Characters_From_String(string text, int n) =>
+        string.IsNullOrEmpty(text) ? text : text[..Math.Min(text.Length, n)];
 
     /// <summary>The step that a stack trace is about, for log lines: what stands between its first angle brackets.</summary>
     public static string getNameOfCoroutine(string stackTrace)
@@ -65,9 +81,11 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
         foreach (var frame in new StackTrace().GetFrames())
         {
             // A step that waits is a type of its own, named after it; one within another step stands last.
-            if (DiagnosticMethodInfo.Create(frame) is not { } method) continue;
+            if (DiagnosticMethodInfo.Create(frame) is not { } method)
+                continue;
             var name = getNameOfCoroutine($"{method.DeclaringTypeName?.Split('+')[^1]}".Replace("<<", "<"));
-            if (name != "") return name;
+            if (name != "")
+                return name;
         }
         return "";
     }
@@ -87,10 +105,13 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
     public void OpenUrlExternaly(string url)
     {
         url = url.Trim();
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address)) return;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address))
+            return;
         // The store pages are this machine's own settings.
-        if (url == settings.StorePage || url == settings.MivraStorePage) device.Addresses.Open(address);
-        else device.Addresses.OpenIfHarmless(address);
+        if (url == settings.StorePage || url == settings.MivraStorePage)
+            device.Addresses.Open(address);
+        else
+            device.Addresses.OpenIfHarmless(address);
     }
 
     /// <summary>Opens the app's page in the store.</summary>
@@ -102,7 +123,8 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
     /// <summary>True at the first call for a key since the app was installed or the customer signed out.</summary>
     public bool checkFirstTimeInScenes(string key)
     {
-        if (store.Whole(key, 1) != 1) return false;
+        if (store.Whole(key, 1) != 1)
+            return false;
         store.Set(key, 0);
         return true;
     }
@@ -123,18 +145,30 @@ public sealed partial class GeneralFunctions(PreferenceStore store, Device devic
         {
             lock (logs)
             {
-                if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 }) File.WriteAllText(path, line);
-                else File.AppendAllText(path, line);
+                if (new FileInfo(path) is { Exists: true, Length: > 1_000_000 })
+                    File.WriteAllText(path, line);
+                else
+                    File.AppendAllText(path, line);
             }
             log.Write(nameof(writeToLogFile), path);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log.Write(nameof(writeToLogFile), e.Message); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Write(nameof(writeToLogFile), e.Message);
+        }
     }
 
     /// <summary>Its lines tell what the customer has seen, and when.</summary>
     public void DeleteLogFile(string fileName)
     {
-        try { lock (logs) File.Delete(Path.Combine(device.DataFolder, fileName)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log.Write(nameof(DeleteLogFile), e.Message); }
+        try
+        {
+            lock (logs)
+                File.Delete(Path.Combine(device.DataFolder, fileName));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Write(nameof(DeleteLogFile), e.Message);
+        }
     }
 }

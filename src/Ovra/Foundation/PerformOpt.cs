@@ -6,5 +6,6 @@ namespace Ovra.Foundation;
 public sealed class PerformOpt(Scene scene) : Controller(scene)
 {
     protected override void OnOpen() => Scene.Frames.MostPerSecond = 30;
+
     protected override void OnClose() => Scene.Frames.MostPerSecond = null;
 }

@@ -9,7 +9,8 @@ public sealed record GameOffer(OfferRecord Record)
     public GamePrice Credit => Price("balance");
     public GamePrice KCoins => Price("kcoins");
 
-    public GamePrice Price(string type) => new(Record.Record["parts"]["price"].LastOrDefault(price => price["type"] == type) ?? Json.Missing);
+    public GamePrice Price(string type) =>
+        new(Record.Record["parts"]["price"].LastOrDefault(price => price["type"] == type) ?? Json.Missing);
 }
 
 /// <summary>All of it is "" where an offer cannot be paid this way.</summary>

@@ -12,58 +12,100 @@ namespace Ovra.Home;
 
 /// <summary>The balance tile: credit, coins and data side by side.</summary>
 public sealed partial class BalanceController(
-    Scene scene, Requests requests, SplashReader reader, PreferenceStore store, GeneralFunctions general, SceneTransitioner navigation, Analytics analytics)
-    : Screen(scene, requests)
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    PreferenceStore store,
+    GeneralFunctions general,
+    SceneTransitioner navigation,
+    Analytics analytics
+) : Screen(scene, requests)
 {
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure BalanceContainer { get; private set; } = Figure.None;
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure KcoinsContainer { get; private set; } = Figure.None;
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))] public partial Figure DataContainer { get; private set; } = Figure.None;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
+    public partial Figure BalanceContainer { get; private set; } = Figure.None;
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
+    public partial Figure KcoinsContainer { get; private set; } = Figure.None;
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
+    public partial Figure DataContainer { get; private set; } = Figure.None;
+
     /// <summary>False for customers who are not the operator's: they have no figures.</summary>
-    [ObservableProperty] public partial bool balancesAnimContainer { get; private set; } = true;
-    [ObservableProperty] public partial bool loadingAnimContainer { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool balancesAnimContainer { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool loadingAnimContainer { get; private set; } = true;
+
     /// <summary>Postpaid customers have no coins and no balance screen.</summary>
-    [ObservableProperty] public partial bool HasCoins { get; private set; } = true;
-    [ObservableProperty] public partial bool clickAnimContainer { get; private set; }
+    [ObservableProperty]
+    public partial bool HasCoins { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool clickAnimContainer { get; private set; }
 
     /// <summary>No figure has come. Those of an earlier reading stay instead.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
     public string FailureText => reader.Page("balance")["balance_failed"];
     public string AgainText => reader.getFaultFromSplash("error_panel_try_again_button");
 
     /// <summary>The three figures share one size, in which the longest fits.</summary>
-    public double FigureSize => new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => (Amounts.Grouped(f.Amount) ?? f.Amount).Length) switch { <= 3 => 50, 4 => 41, 5 => 36, 6 => 30, _ => 24 };
+    public double FigureSize =>
+        new[] { BalanceContainer, KcoinsContainer, DataContainer }.Max(f => (Amounts.Grouped(f.Amount) ?? f.Amount).Length) switch
+        {
+            <= 3 => 50,
+            4 => 41,
+            5 => 36,
+            6 => 30,
+            _ => 24,
+        };
 
     protected override void OnOpen() => _ = reloadBalance();
 
     /// <param name="loadFinishedCallback">Called once the tile reloads, and again when the answer has come.</param>
     /// <returns>Ends when the tile shows the answer.</returns>
-    public Task reloadBalance(Action? loadFinishedCallback = null) => Run(async () =>
-    {
-        await Wait(0.1);
-        (loadingAnimContainer, HasFailed) = (true, false);
-        if (store.Text(Cons.classOfService) == "postpaid") HasCoins = false;
-        balancesAnimContainer = general.isNumberKorvanet();
-        var reading = balancesAnimContainer ? getAvailableBalanceToSell(loadFinishedCallback) : Task.CompletedTask;
-        loadFinishedCallback?.Invoke();
-        await reading;
-    });
+    public Task reloadBalance(Action? loadFinishedCallback = null) =>
+        Run(async () =>
+        {
+            await Wait(0.1);
+            loadingAnimContainer = true;
+            HasFailed = false;
+            if (store.Text(Cons.classOfService) == "postpaid")
+                HasCoins = false;
+            balancesAnimContainer = general.isNumberKorvanet();
+            var reading = balancesAnimContainer ? getAvailableBalanceToSell(loadFinishedCallback) : Task.CompletedTask;
+            loadFinishedCallback?.Invoke();
+            await reading;
+        });
 
-    [RelayCommand] Task ReadAgain() => reloadBalance();
+    [RelayCommand]
+    Task ReadAgain() => reloadBalance();
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
     {
         try
         {
-            if (await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } balances) return;
+            if (
+                await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.Quiet with { Renews = Renewal.OnEvery401 })
+                is not { } balances
+            )
+                return;
             foreach (var item in balances)
             {
                 var allowance = item["details"]["balanceAllowance"][0]["allowance"];
                 var amount = item["details"]["balanceAmount"][0]["amount"];
                 switch (item["type"].Text)
                 {
-                    case "balance": BalanceContainer = new(allowance["value"], allowance["unitCode"]); break;
-                    case "kcoins": KcoinsContainer = new(allowance["value"], allowance["unitCode"]); break;
-                    case "data": DataContainer = new(amount["value"], amount["currencyID"]); break;
+                    case "balance":
+                        BalanceContainer = new(allowance["value"], allowance["unitCode"]);
+                        break;
+                    case "kcoins":
+                        KcoinsContainer = new(allowance["value"], allowance["unitCode"]);
+                        break;
+                    case "data":
+                        DataContainer = new(amount["value"], amount["currencyID"]);
+                        break;
                 }
             }
         }
@@ -75,19 +117,26 @@ public sealed partial class BalanceController(
         }
     }
 
-    [RelayCommand] public void BalanceClicked() => Leave(navigation.openBalanceCheck, "Balance/Data Button");
-    [RelayCommand] public void KCoinsClicked() => Leave(navigation.openReward, "KCoins Button");
+    [RelayCommand]
+    public void BalanceClicked() => Leave(navigation.openBalanceCheck, "Balance/Data Button");
+
+    [RelayCommand]
+    public void KCoinsClicked() => Leave(navigation.openReward, "KCoins Button");
 
     void Leave(Action open, string button)
     {
-        if (clickAnimContainer) return;
+        if (clickAnimContainer)
+            return;
         clickAnimContainer = true;
-        After(0.35, () =>
-        {
-            clickAnimContainer = false;
-            open();
-            analytics.Track("Dashboard", "Other", button);
-        });
+        After(
+            0.35,
+            () =>
+            {
+                clickAnimContainer = false;
+                open();
+                analytics.Track("Dashboard", "Other", button);
+            }
+        );
     }
 }
 

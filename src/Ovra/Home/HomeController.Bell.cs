@@ -10,13 +10,24 @@ partial class HomeController
     string notificationSceneName = "";
 
     /// <summary>The dot on the bell.</summary>
-    [ObservableProperty] public partial bool notificationAlert { get; private set; }
+    [ObservableProperty]
+    public partial bool notificationAlert { get; private set; }
+
     /// <summary>The bell can be pressed.</summary>
-    [ObservableProperty] public partial bool notificationBtn { get; private set; }
-    [ObservableProperty] public partial bool notificationPanel { get; set; }
-    [ObservableProperty] public partial string notificationTitle { get; private set; } = "";
-    [ObservableProperty] public partial string notificationDescription { get; private set; } = "";
-    [ObservableProperty] public partial string NotificationAction { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool notificationBtn { get; private set; }
+
+    [ObservableProperty]
+    public partial bool notificationPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string notificationTitle { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string notificationDescription { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string NotificationAction { get; private set; } = "";
 
     void notificationLogicHandler()
     {

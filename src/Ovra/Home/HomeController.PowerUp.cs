@@ -13,14 +13,25 @@ partial class HomeController
     protected string powerUpPromoCategoryID { get; private set; } = "";
 
     /// <summary>The card with the offer.</summary>
-    [ObservableProperty] public partial bool PowerUpContainer { get; set; }
-    [ObservableProperty] public partial string PowerUpDescription { get; private set; } = "";
-    [ObservableProperty] public partial string PowerUpName { get; private set; } = "";
-    [ObservableProperty] public partial string PowerUpShortDescription { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool PowerUpContainer { get; set; }
+
+    [ObservableProperty]
+    public partial string PowerUpDescription { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string PowerUpName { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string PowerUpShortDescription { get; private set; } = "";
+
     /// <summary>How it works: hidden by a tap on a flower, back after a failure.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HintOpacity))] public partial bool PowerUpHint { get; private set; } = true;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HintOpacity))]
+    public partial bool PowerUpHint { get; private set; } = true;
     public double HintOpacity => PowerUpHint ? 1 : 0;
-    [ObservableProperty] public partial bool powerUpPromoSuccessPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool powerUpPromoSuccessPanel { get; set; }
 
     public FlowerController Flowers { get; } = flowers;
 
@@ -31,16 +42,23 @@ partial class HomeController
     {
         if (await Ask(Http.preparePowerUpPromo(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } offers)
         {
-            if (!home.General.CheckInternetConnection()) Requests.NoConnection.Show();
+            if (!home.General.CheckInternetConnection())
+                Requests.NoConnection.Show();
             return;
         }
-        if (offers[0] is not { Exists: true } offer) return;
-        (PowerUpDescription, PowerUpName, PowerUpShortDescription) = (offer["desc"], offer["name"], offer["shortDescription"]);
-        (powerUpPromoID, powerUpPromoCategoryID) = (offer["id"][0]["value"], offer["category"][0]["value"]);
+        if (offers[0] is not { Exists: true } offer)
+            return;
+        PowerUpDescription = offer["desc"];
+        PowerUpName = offer["name"];
+        PowerUpShortDescription = offer["shortDescription"];
+        powerUpPromoID = offer["id"][0]["value"];
+        powerUpPromoCategoryID = offer["category"][0]["value"];
         // Who has put an offer away is not bothered with it at every visit.
-        if (visits.PutAwayPowerUp == powerUpPromoID) return;
+        if (visits.PutAwayPowerUp == powerUpPromoID)
+            return;
         // It comes by itself, so it waits until the customer is through with what is open.
-        while (Scene.Stage.IsCovered || Bubbles is { IsRaised: true }) await Wait(0.5);
+        while (Scene.Stage.IsCovered || Bubbles is { IsRaised: true })
+            await Wait(0.5);
         PowerUpContainer = true;
         Flowers.SpownFlower();
     }
@@ -63,7 +81,8 @@ partial class HomeController
     {
         var handling = Handling.Usual with { Renews = Renewal.OnEvery401, Order = $"power-up {productID}" };
         var request = Http.prepareActivateSummerDayPromo(productID);
-        if (await Try(request, handling) is not { } reply) return;
+        if (await Try(request, handling) is not { } reply)
+            return;
         if (reply.Status != 200)
         {
             PowerUpHint = true;

@@ -9,42 +9,51 @@ namespace Ovra.Home;
 partial class HomeController
 {
     /// <summary>Seconds until a slow answer blocks the screen, and until home shows what is stored instead.</summary>
-    const double Blink = 0.4, Patience = 5;
+    const double Blink = 0.4,
+        Patience = 5;
 
     async Task getSplashData(string splashVersion, string splashHash)
     {
         var request = Http.prepareGetSplash(splashVersion, splashHash);
         var asked = Try(request, Handling.Usual with { Blocks = false, Renews = DocumentRenews });
         var late = await IsLate(asked);
-        if (late) continueAfterSplashIsReady();
+        if (late)
+            continueAfterSplashIsReady();
         try
         {
-            if (await asked is not { Status: not 401 } reply) return;
+            if (await asked is not { Status: not 401 } reply)
+                return;
             // Without a menu from last time, the next visit asks again for a document that did not come.
             visits.IsDocumentRead = reply is { Status: 200, Body.Exists: true } || home.Menu.Items.Any();
             if (reply.Status == 200 && home.Texts.Take(reply))
             {
-                if (RenewsPictures) home.Images.Delete();
+                if (RenewsPictures)
+                    home.Images.Delete();
                 handleDashboardShowing();
                 LookForPromotions();
-                if (late) initialiseTiles();
+                if (late)
+                    initialiseTiles();
             }
             checkIfDirectoryisCreated();
-            if (reply.Status != 200) Requests.Report(Scene, request, reply);
+            if (reply.Status != 200)
+                Requests.Report(Scene, request, reply);
         }
         finally
         {
-            if (!late && !Closed.IsCancellationRequested) continueAfterSplashIsReady();
+            if (!late && !Closed.IsCancellationRequested)
+                continueAfterSplashIsReady();
         }
     }
 
     /// <summary>Blocks the screen while the document is on its way, unless it comes at once or takes too long.</summary>
     async Task<bool> IsLate(Task<WebReply?> asked)
     {
-        if (await Task.WhenAny(asked, Wait(Blink)) == asked) return false;
+        if (await Task.WhenAny(asked, Wait(Blink)) == asked)
+            return false;
         using var blocking = Requests.Loading.Show();
         // Without a menu from last time there is nothing to show instead.
-        if (home.Menu.Items.Any()) return await Task.WhenAny(asked, Wait(Patience)) != asked;
+        if (home.Menu.Items.Any())
+            return await Task.WhenAny(asked, Wait(Patience)) != asked;
         await Task.WhenAny(asked);
         return false;
     }
@@ -53,7 +62,8 @@ partial class HomeController
     {
         visits.numberOfTimesHasRequestedUserNameAndProfilePicture++;
         var request = Http.prepareGetYouthProfile();
-        if (await Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply) return;
+        if (await Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply)
+            return;
         if (reply.Status != 200)
         {
             Refused(request, reply, ProfileRefused);
@@ -68,14 +78,18 @@ partial class HomeController
         Remember(profile);
         showNameAndProfilePicture();
         var message = profile["promotion"];
-        (notificationTitle, notificationDescription, notificationSceneName) = (message["value"], message["description"], message["type"]);
+        notificationTitle = message["value"];
+        notificationDescription = message["description"];
+        notificationSceneName = message["type"];
         notificationLogicHandler();
         // A profile that does not say what kind of customer this is changes nothing about it.
-        if (profile["customer_type"]["value"].Text is { Length: > 0 } kind) home.Store.Set(Cons.KorOrNot, kind);
+        if (profile["customer_type"]["value"].Text is { Length: > 0 } kind)
+            home.Store.Set(Cons.KorOrNot, kind);
     }
 
     async Task getDailyRateAndVidedEvizorKcoinsAvailability()
     {
-        if (await ReadEligibility()) visits.IsEligibilityRead = true;
+        if (await ReadEligibility())
+            visits.IsEligibilityRead = true;
     }
 }

@@ -15,9 +15,14 @@ namespace Ovra.Home;
 /// stored.
 /// </summary>
 public abstract partial class HomeController(
-    Scene scene, HomeServices home, HomeVisits visits, IHomeMenu tilesController, NewDBPromotionsFromBalance? promotionsFromBalance,
-    AppRatingHandler rating, FlowerController flowers)
-    : Screen(scene, home.Requests)
+    Scene scene,
+    HomeServices home,
+    HomeVisits visits,
+    IHomeMenu tilesController,
+    NewDBPromotionsFromBalance? promotionsFromBalance,
+    AppRatingHandler rating,
+    FlowerController flowers
+) : Screen(scene, home.Requests)
 {
     protected HomeServices Home => home;
     protected HomeVisits Visits => visits;
@@ -25,21 +30,33 @@ public abstract partial class HomeController(
 
     public AppRatingHandler Rating => rating;
 
-    [ObservableProperty] public partial PageTexts Texts { get; private set; } = home.Texts.Page("dashboard");
+    [ObservableProperty]
+    public partial PageTexts Texts { get; private set; } = home.Texts.Page("dashboard");
 
     // Which of the screen's fixed parts show, as the document says. What it does not mention is there.
-    [ObservableProperty] public partial bool greetingGO { get; private set; } = true;
-    [ObservableProperty] public partial bool settingsBtnGO { get; private set; } = true;
-    [ObservableProperty] public partial bool dashboardBackgroundImageGO { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool greetingGO { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool settingsBtnGO { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool dashboardBackgroundImageGO { get; private set; } = true;
 
     /// <summary>This visit waits for no newer document.</summary>
-    [ObservableProperty] public partial bool IsDocumentSettled { get; private set; }
+    [ObservableProperty]
+    public partial bool IsDocumentSettled { get; private set; }
 
     /// <summary>The greeting.</summary>
-    [ObservableProperty] public partial string profileName { get; private set; } = "";
-    [ObservableProperty] public partial string profilePicture { get; private set; } = "";
+    [ObservableProperty]
+    public partial string profileName { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string profilePicture { get; private set; } = "";
+
     /// <summary>Stands in for the picture.</summary>
-    [ObservableProperty] public partial string Initial { get; private set; } = "";
+    [ObservableProperty]
+    public partial string Initial { get; private set; } = "";
 
     protected override void OnOpen()
     {
@@ -55,18 +72,23 @@ public abstract partial class HomeController(
 
     void LookForPromotions()
     {
-        if (home.General.isNumberKorvanet()) promotionsFromBalance?.initCheckPromotions();
+        if (home.General.isNumberKorvanet())
+            promotionsFromBalance?.initCheckPromotions();
     }
 
     void coreLogic()
     {
         handleDashboardShowing();
         ShowGreeting();
-        if (LooksForOffersAtOnce) checkPromotionsForKNNumbers();
+        if (LooksForOffersAtOnce)
+            checkPromotionsForKNNumbers();
         if (visits.accessCounter == 1)
         {
-            _ = Run(() => getSplashData(Cons.splashVersionNumber, home.General.isNumberKorvanet() ? home.Store.Text(Cons.splashCurrentHashKey) : ""));
-            if (!home.General.isNumberKorvanet()) _ = Run(getYouthProfile);
+            _ = Run(() =>
+                getSplashData(Cons.splashVersionNumber, home.General.isNumberKorvanet() ? home.Store.Text(Cons.splashCurrentHashKey) : "")
+            );
+            if (!home.General.isNumberKorvanet())
+                _ = Run(getYouthProfile);
             _ = Run(getDailyRateAndVidedEvizorKcoinsAvailability);
             return;
         }
@@ -84,10 +106,18 @@ public abstract partial class HomeController(
             var shows = item["type"] == "show";
             switch (item["key"].Text)
             {
-                case "dashboard_settings": (settingsBtnGO, settingsScene) = (shows, item["text"]); break;
-                case "dashboard_background_image": dashboardBackgroundImageGO = shows; break;
-                case "dashboard_greeting_message": (greetingGO, visits.greetingMessagePattern) = (shows, item["value"]); break;
-                default: Apply(item, shows); break;
+                case "dashboard_settings":
+                    (settingsBtnGO, settingsScene) = (shows, item["text"]);
+                    break;
+                case "dashboard_background_image":
+                    dashboardBackgroundImageGO = shows;
+                    break;
+                case "dashboard_greeting_message":
+                    (greetingGO, visits.greetingMessagePattern) = (shows, item["value"]);
+                    break;
+                default:
+                    Apply(item, shows);
+                    break;
             }
         }
     }
@@ -109,15 +139,19 @@ public abstract partial class HomeController(
     {
         IsDocumentSettled = true;
         initialiseTiles();
-        if (!LooksForOffersAtOnce) checkPromotionsForKNNumbers();
+        if (!LooksForOffersAtOnce)
+            checkPromotionsForKNNumbers();
     }
 
     void checkPromotionsForKNNumbers()
     {
-        if (!home.General.isNumberKorvanet()) return;
+        if (!home.General.isNumberKorvanet())
+            return;
         bool IsOn(string key) => home.Texts.getStringFromSplashConfig(key).Equals("true", StringComparison.OrdinalIgnoreCase);
-        if (IsOn("promotions")) _ = Run(getYouthProfile);
-        if (IsOn("power_up")) _ = Run(checkPowerUpPromo);
+        if (IsOn("promotions"))
+            _ = Run(getYouthProfile);
+        if (IsOn("power_up"))
+            _ = Run(checkPowerUpPromo);
     }
 
     /// <summary>Greets with what is known, and asks for what is missing, but not for ever.</summary>
@@ -125,7 +159,8 @@ public abstract partial class HomeController(
     {
         ShowGreeting();
         var isMissing = home.Store.Text(Cons.localProfileFirstName) == "" || home.Store.Text(Cons.localProfilePicUrl) == "";
-        if (isMissing && AsksForMissing && visits.numberOfTimesHasRequestedUserNameAndProfilePicture <= 2) _ = Run(getYouthProfile);
+        if (isMissing && AsksForMissing && visits.numberOfTimesHasRequestedUserNameAndProfilePicture <= 2)
+            _ = Run(getYouthProfile);
     }
 
     void ShowGreeting()
@@ -150,7 +185,8 @@ public abstract partial class HomeController(
     /// <summary>The back key: first whatever a tile has opened, then the app itself.</summary>
     public void GoBack()
     {
-        if (!tilesController.GoBack()) home.Device.Quit();
+        if (!tilesController.GoBack())
+            home.Device.Quit();
     }
 
     protected override bool OnBack()

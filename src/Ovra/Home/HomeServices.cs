@@ -12,8 +12,18 @@ namespace Ovra.Home;
 
 /// <summary>What the areas of the home screens share.</summary>
 public sealed record HomeServices(
-    Requests Requests, PreferenceStore Store, SplashReader Texts, SplashMenu Menu, MenuImages Images, GeneralFunctions General,
-    SceneTransitioner Navigation, SceneList Scenes, Device Device, Analytics Analytics, DebugLog Log)
+    Requests Requests,
+    PreferenceStore Store,
+    SplashReader Texts,
+    SplashMenu Menu,
+    MenuImages Images,
+    GeneralFunctions General,
+    SceneTransitioner Navigation,
+    SceneList Scenes,
+    Device Device,
+    Analytics Analytics,
+    DebugLog Log
+)
 {
     /// <summary>What the document says of the home screen: the last page of this name counts.</summary>
     public Json DashboardItems => Texts.ramSplash["pages"].LastOrDefault(p => p["page"] == "dashboard")?["items"] ?? Json.Missing;
@@ -21,7 +31,10 @@ public sealed record HomeServices(
     /// <summary>The menu's records of a kind in their order; none when that contradicts itself.</summary>
     public IReadOnlyList<SplashMenuItem> MenuOf(string type)
     {
-        try { return Menu.Items.InOrder(type); }
+        try
+        {
+            return Menu.Items.InOrder(type);
+        }
         catch (InvalidDataException e)
         {
             Log.Write(nameof(SplashMenu), e.Message);
@@ -30,27 +43,43 @@ public sealed record HomeServices(
     }
 
     /// <summary>Whether the document switches something of the home screen on.</summary>
-    public bool shouldShowBubbleFromSplash(string bubbleKey) => DashboardItems.FirstOrDefault(i => i["key"] == bubbleKey) is { } item && item["type"] == "show";
+    public bool shouldShowBubbleFromSplash(string bubbleKey) =>
+        DashboardItems.FirstOrDefault(i => i["key"] == bubbleKey) is { } item && item["type"] == "show";
 
     /// <summary>The menu of screens. One whose screen the app does not have is left out.</summary>
     public IReadOnlyList<MenuItem> SceneButtons() =>
-        [.. MenuOf("dashboard").Where(r => r.text is "" or "null" || Scenes.Has(r.text)).Select(r => new MenuItem(r.value, Images.Of(r), r.text is "" or "null" ? null : () =>
-        {
-            Navigation.openScene(r.text);
-            Analytics.Track("MMbtn", "CollapseMenu", r.text);
-        }))];
+        [
+            .. MenuOf("dashboard")
+                .Where(r => r.text is "" or "null" || Scenes.Has(r.text))
+                .Select(r => new MenuItem(
+                    r.value,
+                    Images.Of(r),
+                    r.text is "" or "null"
+                        ? null
+                        : () =>
+                        {
+                            Navigation.openScene(r.text);
+                            Analytics.Track("MMbtn", "CollapseMenu", r.text);
+                        }
+                )),
+        ];
 
     /// <summary>The bar at the foot of some screens.</summary>
     public bottomMenuHandler BottomMenu(Scene scene) => new(scene, Texts, Log, BottomButtons);
 
     IReadOnlyList<MenuItem> BottomButtons() =>
-        [.. MenuOf("bottom").Where(r => Scenes.Has(r.text)).Select(r => new MenuItem(r.value, Images.Of(r), () => Navigation.openScene(r.text)))];
+        [
+            .. MenuOf("bottom")
+                .Where(r => Scenes.Has(r.text))
+                .Select(r => new MenuItem(r.value, Images.Of(r), () => Navigation.openScene(r.text))),
+        ];
 
     /// <summary>What an opened box held. It is open whether or not the answer tells.</summary>
     public string PrizeOf(Scene scene, WebRequest request, WebReply reply)
     {
         var (name, description) = (reply.Body["name"].Text, reply.Body["desc"].Text);
-        if (name != "" || description != "") return Texts.Page("LoveBox").Fill("lovebox_wontext", name, description);
+        if (name != "" || description != "")
+            return Texts.Page("LoveBox").Fill("lovebox_wontext", name, description);
         Requests.Report(scene, request, reply);
         return Texts.getStringFromSplash("RedBox", "redbox_prize_unread");
     }
@@ -59,14 +88,17 @@ public sealed record HomeServices(
     public async Task<bool> ReadCoinEligibility(Scene scene, CancellationToken closed)
     {
         var (request, handling) = (Requests.Http.prepareGetDailyRate(), Handling.Quiet with { Renews = Renewal.OnEvery401 });
-        if (await Requests.Try(scene, request, handling, closed) is not { } reply) return false;
+        if (await Requests.Try(scene, request, handling, closed) is not { } reply)
+            return false;
         if (reply is { Status: 200, Body.Exists: false })
         {
             Requests.Unreadable(scene, request, reply, handling);
             return false;
         }
-        if (reply.Status == 200) Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(Store.Text(Cons.classOfService), reply.Body[0]));
-        else Requests.Report(scene, request, reply);
+        if (reply.Status == 200)
+            Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(Store.Text(Cons.classOfService), reply.Body[0]));
+        else
+            Requests.Report(scene, request, reply);
         return true;
     }
 }

@@ -14,5 +14,12 @@ public partial class HomeView : UserControl
 
 /// <summary>The areas of the home screen.</summary>
 public sealed record HomeScene(
-    DashboardV3Controller Dashboard, BalanceController Balance, StoryLoaderControllerV3 Stories, TilesControllerV3 Tiles,
-    MainMenuPullToRefreshController Pull, LeftSlidingBubble Survey, Drawer Drawer, NewMMAppChecker Update);
+    DashboardV3Controller Dashboard,
+    BalanceController Balance,
+    StoryLoaderControllerV3 Stories,
+    TilesControllerV3 Tiles,
+    MainMenuPullToRefreshController Pull,
+    LeftSlidingBubble Survey,
+    Drawer Drawer,
+    NewMMAppChecker Update
+);

@@ -3,12 +3,17 @@ namespace Ovra.Invite;
 /// <summary>Inviting friends.</summary>
 static class InviteScenes
 {
-    public static void Register(OvraApp app) => app.Scenes.Add("Referal", scene => new ReferalView
-    {
-        DataContext = new ReferalScene(
-            new RefferalController(scene, app.Texts, app.Navigation),
-            new referalNavCtn(scene, app.Navigation),
-            new RefferalInviteFriend(scene, app.Requests, app.Texts, app.Store, app.Device, app.Share),
-            new progressBar(scene, app.Requests, app.Texts)),
-    });
+    public static void Register(OvraApp app) =>
+        app.Scenes.Add(
+            "Referal",
+            scene => new ReferalView
+            {
+                DataContext = new ReferalScene(
+                    new RefferalController(scene, app.Texts, app.Navigation),
+                    new referalNavCtn(scene, app.Navigation),
+                    new RefferalInviteFriend(scene, app.Requests, app.Texts, app.Store, app.Device, app.Share),
+                    new progressBar(scene, app.Requests, app.Texts)
+                ),
+            }
+        );
 }

@@ -23,10 +23,26 @@ public sealed class RefferalController(Scene scene, SplashReader reader, SceneTr
 /// <summary>The two tabs: inviting, and where the gifts are.</summary>
 public sealed partial class referalNavCtn(Scene scene, SceneTransitioner navigation) : Controller(scene)
 {
-    [ObservableProperty] public partial bool invitePanel { get; private set; } = true;
-    [ObservableProperty] public partial bool couponsPanel { get; private set; }
+    [ObservableProperty]
+    public partial bool invitePanel { get; private set; } = true;
 
-    [RelayCommand] public void InviteActivated() => (invitePanel, couponsPanel) = (true, false);
-    [RelayCommand] public void CouponsActivated() => (invitePanel, couponsPanel) = (false, true);
-    [RelayCommand] void OpenCoupons() => navigation.openExtras();
+    [ObservableProperty]
+    public partial bool couponsPanel { get; private set; }
+
+    [RelayCommand]
+    public void InviteActivated()
+    {
+        invitePanel = true;
+        couponsPanel = false;
+    }
+
+    [RelayCommand]
+    public void CouponsActivated()
+    {
+        invitePanel = false;
+        couponsPanel = true;
+    }
+
+    [RelayCommand]
+    void OpenCoupons() => navigation.openExtras();
 }

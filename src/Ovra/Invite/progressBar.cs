@@ -21,40 +21,70 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     [ObservableProperty, NotifyPropertyChangedFor(nameof(HasMilestones), nameof(HasSomething), nameof(IsWaiting))]
     public partial IReadOnlyList<Milestone> milestoneItems { get; private set; } = [];
     public bool HasMilestones => milestoneItems.Count > 0;
-    /// <summary>The filled part of the bar, from 0 to 1.</summary>
-    [ObservableProperty] public partial double progressBarFilter { get; private set; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing), nameof(IsWaiting))] public partial bool IsReading { get; private set; }
+    /// <summary>The filled part of the bar, from 0 to 1.</summary>
+    [ObservableProperty]
+    public partial double progressBarFilter { get; private set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing), nameof(IsWaiting))]
+    public partial bool IsReading { get; private set; }
+
     /// <summary>The friends have arrived. The milestones come before them, and stand also without them.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing), nameof(HasSomething), nameof(IsWaiting))] public partial bool IsKnown { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsMissing), nameof(HasSomething), nameof(IsWaiting))]
+    public partial bool IsKnown { get; private set; }
     public bool IsMissing => !IsKnown && !IsReading;
     public bool HasSomething => IsKnown || HasMilestones;
     public bool IsWaiting => IsReading && !HasSomething;
 
-    [ObservableProperty] public partial string friendsRegisterNR { get; private set; } = "";
-    [ObservableProperty] public partial string friendsRegisteredTxt { get; private set; } = "";
-    [ObservableProperty] public partial string friendsForNearestBonusNR { get; private set; } = "";
-    [ObservableProperty] public partial string friendsForNearestBonusTxt { get; private set; } = "";
+    [ObservableProperty]
+    public partial string friendsRegisterNR { get; private set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(openRegisteredNrPanelBtn)), NotifyCanExecuteChangedFor(nameof(OpenRegisteredNumbersCommand))]
+    [ObservableProperty]
+    public partial string friendsRegisteredTxt { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string friendsForNearestBonusNR { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string friendsForNearestBonusTxt { get; private set; } = "";
+
+    [
+        ObservableProperty,
+        NotifyPropertyChangedFor(nameof(openRegisteredNrPanelBtn)),
+        NotifyCanExecuteChangedFor(nameof(OpenRegisteredNumbersCommand))
+    ]
     public partial IReadOnlyList<string> regNrContainer { get; private set; } = [];
     public string openRegisteredNrPanelBtn => Texts[HasFriends ? "referral_registered_numbers" : "referral_no_friends_text"];
-    [ObservableProperty] public partial bool RegisteredNumbersPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool RegisteredNumbersPanel { get; set; }
 
     protected override void OnOpen() => ReadCommand.Execute(null);
 
-    [RelayCommand] Task Read() => Reading(getReferralInvitationSchema);
+    [RelayCommand]
+    Task Read() => Reading(getReferralInvitationSchema);
 
-    Task Reading(Func<Task> read) => Run(async () =>
-    {
-        IsReading = true;
-        try { await read(); }
-        finally { IsReading = false; }
-    });
+    Task Reading(Func<Task> read) =>
+        Run(async () =>
+        {
+            IsReading = true;
+            try
+            {
+                await read();
+            }
+            finally
+            {
+                IsReading = false;
+            }
+        });
 
     async Task getReferralInvitationSchema()
     {
-        if (await Ask(Http.prepareGetReferralInvitationSchema(), new Handling { Renews = Renewal.OnEvery401, Reports = false }) is not { } schema) return;
+        if (
+            await Ask(Http.prepareGetReferralInvitationSchema(), new Handling { Renews = Renewal.OnEvery401, Reports = false })
+            is not { } schema
+        )
+            return;
         milestones = schema;
         ShowMilestones(reached: 0);
         await getFriendsRegistered();
@@ -63,8 +93,15 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     async Task getFriendsRegistered()
     {
         var request = Http.prepareGetListCustomGroup("active");
-        var handling = new Handling { Blocks = false, Renews = Renewal.OnEvery401, Reports = false, TryAgain = () => Reading(getFriendsRegistered) };
-        if (await Try(request, handling) is not { } reply) return;
+        var handling = new Handling
+        {
+            Blocks = false,
+            Renews = Renewal.OnEvery401,
+            Reports = false,
+            TryAgain = () => Reading(getFriendsRegistered),
+        };
+        if (await Try(request, handling) is not { } reply)
+            return;
         if (reply.Status != 200)
         {
             Refused(request, reply, handling);
@@ -75,7 +112,14 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
             Requests.Unreadable(Scene, request, reply, handling);
             return;
         }
-        regNrContainer = [.. reply.Body[0]["parts"]["member"].Where(m => m["type"] == "MEMBER").Take(ListedFriends).Select(m => PhoneNumbers.Readable(m["id"][0]["value"]))];
+        regNrContainer =
+        [
+            .. reply
+                .Body[0]["parts"]["member"]
+                .Where(m => m["type"] == "MEMBER")
+                .Take(ListedFriends)
+                .Select(m => PhoneNumbers.Readable(m["id"][0]["value"])),
+        ];
         friendsRegisterNR = totalRegisteredFriendsCount.ToString();
         friendsRegisteredTxt = Texts.Counted("referral_progressbar_invitedfriends", totalRegisteredFriendsCount);
         positionElementsFor(totalRegisteredFriendsCount);
@@ -87,13 +131,16 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     static Json Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
 
     void ShowMilestones(int reached) =>
-        milestoneItems = [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < reached))];
+        milestoneItems = [
+            .. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < reached)),
+        ];
 
     /// <summary>Each goal reached is worth the same part of the bar, and the way to the next one fills its part evenly.</summary>
     void positionElementsFor(int referralsDone)
     {
         var next = 0;
-        while (next < milestones.Count && getNumberOfReferralsForMilestoneIndex(next) <= referralsDone) next++;
+        while (next < milestones.Count && getNumberOfReferralsForMilestoneIndex(next) <= referralsDone)
+            next++;
         ShowMilestones(reached: next);
         if (next == milestones.Count)
         {
@@ -104,10 +151,12 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         var (from, to) = (next > 0 ? getNumberOfReferralsForMilestoneIndex(next - 1) : 0, getNumberOfReferralsForMilestoneIndex(next));
         progressBarFilter = (next + (double)(referralsDone - from) / (to - from)) / milestones.Count;
         friendsForNearestBonusNR = (to - referralsDone).ToString();
-        friendsForNearestBonusTxt = Texts["referral_progressbar_morefriends"].Replace("{0}", Value(milestones[next], "display_text").Whole.ToString());
+        friendsForNearestBonusTxt = Texts["referral_progressbar_morefriends"]
+            .Replace("{0}", Value(milestones[next], "display_text").Whole.ToString());
     }
 
     bool HasFriends => regNrContainer.Count > 0;
 
-    [RelayCommand(CanExecute = nameof(HasFriends))] void OpenRegisteredNumbers() => RegisteredNumbersPanel = true;
+    [RelayCommand(CanExecute = nameof(HasFriends))]
+    void OpenRegisteredNumbers() => RegisteredNumbersPanel = true;
 }

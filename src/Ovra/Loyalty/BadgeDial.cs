@@ -10,14 +10,25 @@ namespace Ovra.Loyalty;
 public sealed class BadgeDial : Panel
 {
     public static readonly StyledProperty<RewardTab> TabProperty = AvaloniaProperty.Register<BadgeDial, RewardTab>(nameof(Tab));
+
     /// <summary>In degrees against the clock; at 0 the coin is at the upper left.</summary>
     public static readonly StyledProperty<double> AngleProperty = AvaloniaProperty.Register<BadgeDial, double>(nameof(Angle));
 
-    const double activeBadgeAnimation = 0.3, Orbit = 62;
+    const double activeBadgeAnimation = 0.3,
+        Orbit = 62;
 
-    readonly Sticker badge = new() { Size = 112, Tilt = 10 }, previousBadge = new() { Size = 112, Tilt = 10, Opacity = 0 }, coin = new() { Size = 60, Tilt = -16 };
+    readonly Sticker badge = new() { Size = 112, Tilt = 10 },
+        previousBadge =
+            new()
+            {
+                Size = 112,
+                Tilt = 10,
+                Opacity = 0,
+            },
+        coin = new() { Size = 60, Tilt = -16 };
     readonly TranslateTransform place = new();
-    readonly Motion turning, fading;
+    readonly Motion turning,
+        fading;
     double shownAngle;
 
     public BadgeDial()
@@ -26,10 +37,28 @@ public sealed class BadgeDial : Panel
         Children.AddRange([previousBadge, badge, coin]);
     }
 
-    public RewardTab Tab { get => GetValue(TabProperty); set => SetValue(TabProperty, value); }
-    public double Angle { get => GetValue(AngleProperty); set => SetValue(AngleProperty, value); }
+    public RewardTab Tab
+    {
+        get => GetValue(TabProperty);
+        set => SetValue(TabProperty, value);
+    }
+    public double Angle
+    {
+        get => GetValue(AngleProperty);
+        set => SetValue(AngleProperty, value);
+    }
 
-    DrawingGroup? Badge => (DrawingGroup?)this.FindResource(Tab switch { RewardTab.Tasks => "S.Star", RewardTab.Favourites => "S.Heart", RewardTab.History => "S.Book", _ => "S.Coin" });
+    DrawingGroup? Badge =>
+        (DrawingGroup?)
+            this.FindResource(
+                Tab switch
+                {
+                    RewardTab.Tasks => "S.Star",
+                    RewardTab.Favourites => "S.Heart",
+                    RewardTab.History => "S.Book",
+                    _ => "S.Coin",
+                }
+            );
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
@@ -41,16 +70,21 @@ public sealed class BadgeDial : Panel
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (VisualRoot == null) return;
-        if (change.Property == AngleProperty) turning.Go(shownAngle, shownAngle + Math.IEEERemainder(Angle - shownAngle, 360), activeBadgeAnimation, Turn);
-        if (change.Property != TabProperty) return;
-        (previousBadge.Art, badge.Art) = (badge.Art, Badge);
+        if (VisualRoot == null)
+            return;
+        if (change.Property == AngleProperty)
+            turning.Go(shownAngle, shownAngle + Math.IEEERemainder(Angle - shownAngle, 360), activeBadgeAnimation, Turn);
+        if (change.Property != TabProperty)
+            return;
+        previousBadge.Art = badge.Art;
+        badge.Art = Badge;
         fading.Go(0, 1, activeBadgeAnimation, part => (badge.Opacity, previousBadge.Opacity) = (part, 1 - part));
     }
 
     void Turn(double angle)
     {
         var (sin, cos) = Math.SinCos(double.DegreesToRadians((shownAngle = angle) + 135));
-        (place.X, place.Y) = (Orbit * cos, -Orbit * sin);
+        place.X = Orbit * cos;
+        place.Y = -Orbit * sin;
     }
 }

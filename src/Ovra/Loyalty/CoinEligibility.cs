@@ -8,7 +8,8 @@ public static class CoinEligibility
     /// <param name="account">The customer's loyalty account of the game kind.</param>
     public static bool Of(string classOfService, Json account)
     {
-        if (classOfService != "postpaid") return true;
+        if (classOfService != "postpaid")
+            return true;
         // Any amount counts, also none; only an account without an amount is closed.
         var balance = account["details"]["loyaltyAccountBalance"]["value"].Text;
         return bool.TryParse(balance, out var open) ? open : balance != "";

@@ -8,14 +8,22 @@ namespace Ovra.Loyalty;
 public sealed class LoyaltyAccount(Json record)
 {
     /// <summary>For a screen that only shows the account: its other requests tell of a refusal and renew the sign-in.</summary>
-    public static Handling Reading { get; } = new() { ExplainsRefusal = false, ReportsRefusal = false, Renews = Renewal.Never };
+    public static Handling Reading { get; } =
+        new()
+        {
+            ExplainsRefusal = false,
+            ReportsRefusal = false,
+            Renews = Renewal.Never,
+        };
 
     /// <summary>"PreActive" until the welcome gift has been opened, then "Active".</summary>
     public string status => record["status"];
     public string Coins => record["details"]["balance"][0]["amount"]["value"];
+
     /// <summary>The day of joining, "dd-MM-yyyy"; "" when the record does not tell.</summary>
     public string FirstRegistered => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "firstCall");
 
     /// <summary>A postpaid account is closed when its balance is null; one that does not mention a balance shows its coins.</summary>
-    public bool HidesCoins(string classOfService) => classOfService == "postpaid" && record["details"]["loyaltyAccountBalance"]["value"].Kind == JsonKind.Null;
+    public bool HidesCoins(string classOfService) =>
+        classOfService == "postpaid" && record["details"]["loyaltyAccountBalance"]["value"].Kind == JsonKind.Null;
 }

@@ -12,12 +12,29 @@ static class LoyaltyScenes
 {
     public static void Register(OvraApp app)
     {
-        app.Scenes.Add("Reward", scene => new RewardView
-        {
-            DataContext = new RewadKnNonKNChecker(app.General, app.Store, () => ForSubscribers(app, scene), () => ForOthers(app, scene)),
-        });
-        app.Scenes.Add("RewardGift", scene => new RewardGiftView { DataContext = new RewardGiftController(scene, app.Requests, app.Texts, app.Navigation, app.Sounds) });
-        app.Scenes.Add("KnMore", scene => new OnBoardingView { DataContext = new knMoreMainController(scene, app.Requests, app.Texts, app.Navigation) });
+        app.Scenes.Add(
+            "Reward",
+            scene => new RewardView
+            {
+                DataContext = new RewadKnNonKNChecker(
+                    app.General,
+                    app.Store,
+                    () => ForSubscribers(app, scene),
+                    () => ForOthers(app, scene)
+                ),
+            }
+        );
+        app.Scenes.Add(
+            "RewardGift",
+            scene => new RewardGiftView
+            {
+                DataContext = new RewardGiftController(scene, app.Requests, app.Texts, app.Navigation, app.Sounds),
+            }
+        );
+        app.Scenes.Add(
+            "KnMore",
+            scene => new OnBoardingView { DataContext = new knMoreMainController(scene, app.Requests, app.Texts, app.Navigation) }
+        );
     }
 
     static RewardHeader ForSubscribers(OvraApp app, Scene scene)
@@ -36,7 +53,11 @@ static class LoyaltyScenes
 
     static HistorySplash History(OvraApp app, Scene scene, RewardShop shop)
     {
-        var history = new HistorySplash(shop.Texts, new HistoryMngr(scene, app.Requests, shop.Texts), new Redemed(scene, app.Requests, shop.Texts));
+        var history = new HistorySplash(
+            shop.Texts,
+            new HistoryMngr(scene, app.Requests, shop.Texts),
+            new Redemed(scene, app.Requests, shop.Texts)
+        );
         shop.CoinsMoved += history.Refresh;
         return history;
     }

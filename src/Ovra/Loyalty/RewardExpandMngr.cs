@@ -10,7 +10,8 @@ public sealed class RewardExpandMngr : Fold
 {
     const double deltaToAnim = 0.04;
 
-    double lastScrollValue, deltaCatcher;
+    double lastScrollValue,
+        deltaCatcher;
 
     public RewardExpandMngr() => IsOpen = true;
 
@@ -22,15 +23,20 @@ public sealed class RewardExpandMngr : Fold
             lastScrollValue = list.Position;
             return;
         }
-        if (list.Position <= 0) expandCircle();
-        if (list.Position is <= 0 or >= 1) return;
+        if (list.Position <= 0)
+            expandCircle();
+        if (list.Position is <= 0 or >= 1)
+            return;
         deltaCatcher += Math.Abs(list.Position - lastScrollValue);
         lastScrollValue = list.Position;
-        if (deltaCatcher < deltaToAnim) return;
+        if (deltaCatcher < deltaToAnim)
+            return;
         deltaCatcher = 0;
-        if (e.OffsetDelta.Y < 0) expandCircle();
+        if (e.OffsetDelta.Y < 0)
+            expandCircle();
         // A list that would then fit whole could never be scrolled to bring the coins back.
-        else if (list.Extent.Height - list.Viewport.Height > Bounds.Height + 24) IsOpen = false;
+        else if (list.Extent.Height - list.Viewport.Height > Bounds.Height + 24)
+            IsOpen = false;
     }
 
     public void expandCircle() => IsOpen = true;

@@ -11,26 +11,41 @@ using Ovra.Platform;
 
 namespace Ovra.Loyalty;
 
-public enum RewardTab { Catalogue, Tasks, Favourites, History }
+public enum RewardTab
+{
+    Catalogue,
+    Tasks,
+    Favourites,
+    History,
+}
 
 /// <summary>The top of the rewards: which tab is on, what it is called, and where the dial points for it.</summary>
-public abstract partial class RewardHeader(Scene scene, SceneTransitioner navigation, RewardShop shop, HistorySplash history) : Controller(scene)
+public abstract partial class RewardHeader(Scene scene, SceneTransitioner navigation, RewardShop shop, HistorySplash history)
+    : Controller(scene)
 {
     public RewardShop Shop => shop;
     public PageTexts Texts => shop.Texts;
 
-    [ObservableProperty] public partial RewardTab Tab { get; private set; }
-    [ObservableProperty] public partial string Title { get; protected set; } = "";
+    [ObservableProperty]
+    public partial RewardTab Tab { get; private set; }
+
+    [ObservableProperty]
+    public partial string Title { get; protected set; } = "";
+
     /// <summary>In degrees, against the clock.</summary>
-    [ObservableProperty] public partial double DialAngle { get; private set; }
+    [ObservableProperty]
+    public partial double DialAngle { get; private set; }
+
     /// <summary>What stands under the tabs.</summary>
-    [ObservableProperty] public partial object? Panel { get; private set; }
+    [ObservableProperty]
+    public partial object? Panel { get; private set; }
 
     protected abstract double CatalogueAngle { get; }
 
     protected override void OnOpen() => activateProducts();
 
-    [RelayCommand] public void activateProducts() => Activate(RewardTab.Catalogue, shop, "more_wheel_catalogue", CatalogueAngle);
+    [RelayCommand]
+    public void activateProducts() => Activate(RewardTab.Catalogue, shop, "more_wheel_catalogue", CatalogueAngle);
 
     [RelayCommand]
     public void activateHistoryProducts()
@@ -39,7 +54,13 @@ public abstract partial class RewardHeader(Scene scene, SceneTransitioner naviga
         Activate(RewardTab.History, history, "more_wheel_history", 180);
     }
 
-    protected virtual void Activate(RewardTab tab, object panel, string titleKey, double angle) => (Tab, Panel, Title, DialAngle) = (tab, panel, Texts[titleKey], angle);
+    protected virtual void Activate(RewardTab tab, object panel, string titleKey, double angle)
+    {
+        Tab = tab;
+        Panel = panel;
+        Title = Texts[titleKey];
+        DialAngle = angle;
+    }
 
     public void goBack() => navigation.openMainMenu();
 
@@ -51,15 +72,23 @@ public abstract partial class RewardHeader(Scene scene, SceneTransitioner naviga
 }
 
 /// <summary>Two tabs, and neither search nor transfer.</summary>
-public sealed class RewardNonKorvanetHeaderMenuManager(Scene scene, SceneTransitioner navigation, RewardShop shop, HistorySplash history) : RewardHeader(scene, navigation, shop, history)
+public sealed class RewardNonKorvanetHeaderMenuManager(Scene scene, SceneTransitioner navigation, RewardShop shop, HistorySplash history)
+    : RewardHeader(scene, navigation, shop, history)
 {
     protected override double CatalogueAngle => 0;
 }
 
 /// <summary>A subscriber's four tabs, the search, and the way to send coins.</summary>
 public sealed partial class RewardHeaderMenuManager(
-    Scene scene, PreferenceStore store, SplashReader reader, SceneTransitioner navigation, RewardController shop, HistorySplash history, RewardChallengesController tasks, ShareKCoinsManager transfer)
-    : RewardHeader(scene, navigation, shop, history)
+    Scene scene,
+    PreferenceStore store,
+    SplashReader reader,
+    SceneTransitioner navigation,
+    RewardController shop,
+    HistorySplash history,
+    RewardChallengesController tasks,
+    ShareKCoinsManager transfer
+) : RewardHeader(scene, navigation, shop, history)
 {
     string tabTitle = "";
 
@@ -69,17 +98,23 @@ public sealed partial class RewardHeaderMenuManager(
 
     /// <summary>The document can take the button away from those who may send coins, but give it to nobody else.</summary>
     public bool isUserAvailableForKCOINS { get; } =
-        store.Truth(Cons.isUserEligibleForKcoins) && reader.Items("zonki").Where(item => item["key"] == "zonki_transfer_icon").All(item => item["type"] == "show");
+        store.Truth(Cons.isUserEligibleForKcoins)
+        && reader.Items("zonki").Where(item => item["key"] == "zonki_transfer_icon").All(item => item["type"] == "show");
 
-    [ObservableProperty] public partial bool CanSearch { get; private set; }
-    [ObservableProperty] public partial bool IsTransferShown { get; set; }
+    [ObservableProperty]
+    public partial bool CanSearch { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsTransferShown { get; set; }
 
     protected override double CatalogueAngle => 90;
 
     protected override void OnOpen()
     {
-        if (Scene.OpenedWith<ChallengesOpening>() != null) activateAchievmentsActiveImage();
-        else activateProducts();
+        if (Scene.OpenedWith<ChallengesOpening>() != null)
+            activateAchievmentsActiveImage();
+        else
+            activateProducts();
     }
 
     [RelayCommand]
@@ -89,24 +124,28 @@ public sealed partial class RewardHeaderMenuManager(
         Activate(RewardTab.Tasks, tasks, "more_wheel_tasks", 0);
     }
 
-    [RelayCommand] public void activateFavoriteProducts() => Activate(RewardTab.Favourites, Account.Favourites, "more_wheel_favorites", 270);
+    [RelayCommand]
+    public void activateFavoriteProducts() => Activate(RewardTab.Favourites, Account.Favourites, "more_wheel_favorites", 270);
 
     protected override void Activate(RewardTab tab, object panel, string titleKey, double angle)
     {
         base.Activate(tab, panel, titleKey, angle);
-        (tabTitle, CanSearch) = (Title, tab is RewardTab.Catalogue or RewardTab.Favourites);
+        tabTitle = Title;
+        CanSearch = tab is RewardTab.Catalogue or RewardTab.Favourites;
     }
 
     [RelayCommand]
     public void activateTransferKCoinsTab()
     {
-        (Title, IsTransferShown) = (Texts["more_wheel_history"], true);
+        Title = Texts["more_wheel_history"];
+        IsTransferShown = true;
         transfer.Show();
     }
 
     partial void OnIsTransferShownChanged(bool value)
     {
-        if (!value) Title = tabTitle;
+        if (!value)
+            Title = tabTitle;
     }
 }
 
@@ -114,7 +153,8 @@ public sealed partial class RewardHeaderMenuManager(
 /// <param name="handleHideToogle">Told of the toggle after each change.</param>
 public sealed partial class AchievementMenuManager(Action<bool> handleHideToogle) : ObservableObject
 {
-    [ObservableProperty] public partial bool toggle { get; set; }
+    [ObservableProperty]
+    public partial bool toggle { get; set; }
 
     partial void OntoggleChanged(bool value) => handleHideToogle(value);
 }

@@ -14,7 +14,9 @@ public sealed partial class Shelf
     /// <param name="run">How the list's screen runs its tasks.</param>
     public Shelf(PageTexts texts, string emptyKey, int pageSize, Func<Func<Task>, Task> run, Func<int, Task<IEnumerable<object>?>> read)
     {
-        (Texts, this.emptyKey, this.run) = (texts, emptyKey, run);
+        Texts = texts;
+        this.emptyKey = emptyKey;
+        this.run = run;
         Pages = new(pageSize, async page => (await read(page))?.ToList());
     }
 
@@ -29,13 +31,16 @@ public sealed partial class Shelf
     /// <summary>Another question: the old rows go at once.</summary>
     public Task StartOver() => Reading(() => Pages.Reload());
 
-    [RelayCommand] public Task Refresh() => Reading(() => Pages.Reload(keepRows: true));
+    [RelayCommand]
+    public Task Refresh() => Reading(() => Pages.Reload(keepRows: true));
 
-    [RelayCommand] Task More() => Reading(Pages.LoadMore);
+    [RelayCommand]
+    Task More() => Reading(Pages.LoadMore);
 
-    Task Reading(Func<Task> read) => run(async () =>
-    {
-        await read();
-        Read?.Invoke();
-    });
+    Task Reading(Func<Task> read) =>
+        run(async () =>
+        {
+            await read();
+            Read?.Invoke();
+        });
 }

@@ -12,8 +12,19 @@ namespace Ovra.Marketplace;
 
 /// <summary>What the areas of the marketplace share during one visit.</summary>
 public sealed record MarketServices(
-    Scene Scene, Requests Requests, SplashReader Reader, PreferenceStore Store, SceneTransitioner Navigation, Analytics Analytics,
-    IClipboard Clipboard, ShareSheet Share, PhotoPicker Photos, IFiles Files, Backend.Settings Settings, Backend.DebugLog Log)
+    Scene Scene,
+    Requests Requests,
+    SplashReader Reader,
+    PreferenceStore Store,
+    SceneTransitioner Navigation,
+    Analytics Analytics,
+    IClipboard Clipboard,
+    ShareSheet Share,
+    PhotoPicker Photos,
+    IFiles Files,
+    Backend.Settings Settings,
+    Backend.DebugLog Log
+)
 {
     public FullScreenGalleryMngr Gallery { get; } = new();
 }
@@ -25,14 +36,20 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
 
     /// <summary>Looking around sends no error reports.</summary>
     protected static Handling Unreported { get; } = new() { Reports = false };
+
     /// <summary>A page of products: the list shows by itself that it waits.</summary>
     protected static Handling Browsing { get; } = Unreported with { Blocks = false };
 
     /// <summary>A page of a profile's products: offline only the list says so.</summary>
-    protected Handling InProfile => Browsing with
-    {
-        Unanswered = () => { if (Requests.IsOnline) Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback(); },
-    };
+    protected Handling InProfile =>
+        Browsing with
+        {
+            Unanswered = () =>
+            {
+                if (Requests.IsOnline)
+                    Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+            },
+        };
 
     protected MarketServices Market => market;
 
@@ -42,16 +59,27 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
 
     /// <summary>A list that grows as it is scrolled.</summary>
     /// <param name="read">The records of a page; null when they could not be had.</param>
-    protected PagedList<T> Pages<T>(Func<int, Task<Json?>> read, Func<Json, T> row, Predicate<T>? shows = null) => new(PageSize, async page =>
-    {
-        IReadOnlyList<T>? rows = null;
-        await Run(async () => rows = await read(page) is { Kind: JsonKind.Array } records ? [.. records.Select(row)] : null);
-        return rows;
-    })
-    { More = new(Scene.Time, market.Analytics.Track), Shows = shows ?? (_ => true) };
+    protected PagedList<T> Pages<T>(Func<int, Task<Json?>> read, Func<Json, T> row, Predicate<T>? shows = null) =>
+        new(
+            PageSize,
+            async page =>
+            {
+                IReadOnlyList<T>? rows = null;
+                await Run(async () => rows = await read(page) is { Kind: JsonKind.Array } records ? [.. records.Select(row)] : null);
+                return rows;
+            }
+        )
+        {
+            More = new(Scene.Time, market.Analytics.Track),
+            Shows = shows ?? (_ => true),
+        };
 
     /// <param name="open">Gets the product's id when the card is tapped.</param>
-    protected productModelMngr CardOf(Json record, Action<string> open) => productModelMngr.instantiateProduct(record, Texts, Scene.Time) with { Opens = open };
+    protected productModelMngr CardOf(Json record, Action<string> open) =>
+        productModelMngr.instantiateProduct(record, Texts, Scene.Time) with
+        {
+            Opens = open,
+        };
 
     /// <summary>The lists and the balances have changed.</summary>
     protected void ReadMarketAgain() => Scene.Stage.Reload();

@@ -14,12 +14,15 @@ static class MarketplaceScenes
     public static void Register(OvraApp app, Func<OvraApp, Scene, MarketAreas, Control> dataMarket)
     {
         MarketAreas? areas = null;
-        app.Scenes.Add(MarketAreas.SceneName, scene =>
-        {
-            areas ??= new MarketAreas(app.Stage, app.Texts);
-            areas.Choose(scene);
-            return areas.ShowsDataMarket ? dataMarket(app, scene, areas) : Marketplace(Services(app, scene), areas);
-        });
+        app.Scenes.Add(
+            MarketAreas.SceneName,
+            scene =>
+            {
+                areas ??= new MarketAreas(app.Stage, app.Texts);
+                areas.Choose(scene);
+                return areas.ShowsDataMarket ? dataMarket(app, scene, areas) : Marketplace(Services(app, scene), areas);
+            }
+        );
         app.Scenes.Add("BuyProductDetails", scene => new EarlierMarketView { DataContext = new EarlierMarket(Services(app, scene)) });
     }
 
@@ -28,9 +31,25 @@ static class MarketplaceScenes
         var ownProduct = new MarketPlaceProductDetails(market);
         var profile = new ProfileManager(market, ownProduct);
         var main = new MarketPlaceMain(market, new MarketPlaceBuyProductDetails(market), ownProduct, profile);
-        return new MarketplaceView { DataContext = new MarketplaceScene(areas, new MarketPlaceWelcomeManager(market, main), main, market.Gallery) };
+        return new MarketplaceView
+        {
+            DataContext = new MarketplaceScene(areas, new MarketPlaceWelcomeManager(market, main), main, market.Gallery),
+        };
     }
 
     static MarketServices Services(OvraApp app, Scene scene) =>
-        new(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics, app.Device.Clipboard, app.Share, app.Photos, app.Device.Files, app.Settings, app.Log);
+        new(
+            scene,
+            app.Requests,
+            app.Texts,
+            app.Store,
+            app.Navigation,
+            app.Analytics,
+            app.Device.Clipboard,
+            app.Share,
+            app.Photos,
+            app.Device.Files,
+            app.Settings,
+            app.Log
+        );
 }

@@ -13,7 +13,12 @@ public partial class MarketplaceView : UserControl
 }
 
 /// <summary>The areas of the marketplace.</summary>
-public sealed record MarketplaceScene(MarketAreas Areas, MarketPlaceWelcomeManager Gate, MarketPlaceMain Main, FullScreenGalleryMngr Gallery)
+public sealed record MarketplaceScene(
+    MarketAreas Areas,
+    MarketPlaceWelcomeManager Gate,
+    MarketPlaceMain Main,
+    FullScreenGalleryMngr Gallery
+)
 {
     public PageTexts Texts => Main.Texts;
 }

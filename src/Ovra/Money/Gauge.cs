@@ -4,7 +4,12 @@ using Ovra.Foundation.Texts;
 
 namespace Ovra.Money;
 
-public enum BundleItemType { SMS, DATA, VOICE }
+public enum BundleItemType
+{
+    SMS,
+    DATA,
+    VOICE,
+}
 
 /// <summary>An allowance as every balance screen shows it: what is left, of how much, and a bar.</summary>
 public sealed record Gauge(BundleItemType Type, string Name)
@@ -12,20 +17,42 @@ public sealed record Gauge(BundleItemType Type, string Name)
     public string Amount { get; init; } = Quantity.Missing;
     public bool IsMissing => Amount == Quantity.Missing;
     public string Unit { get; init; } = "";
+
     /// <summary>"of 6 GB"</summary>
     public string Total { get; init; } = "";
     public double Fill { get; init; }
 
     public bool IsMinutes => Type == BundleItemType.VOICE;
     public bool IsSms => Type == BundleItemType.SMS;
-    public Symbol Icon => IsMinutes ? Symbol.Call : IsSms ? Symbol.Chat : Symbol.Globe;
+    public Symbol Icon =>
+        IsMinutes ? Symbol.Call
+        : IsSms ? Symbol.Chat
+        : Symbol.Globe;
 
     /// <summary>Of a whole line, before anything is known.</summary>
     public static Gauge Empty(BundleItemType type, SplashReader texts) =>
-        new(type, texts.getStringFromSplash("balance", type switch { BundleItemType.DATA => "balance_data", BundleItemType.VOICE => "balance_minutes", _ => "balance_sms" }));
+        new(
+            type,
+            texts.getStringFromSplash(
+                "balance",
+                type switch
+                {
+                    BundleItemType.DATA => "balance_data",
+                    BundleItemType.VOICE => "balance_minutes",
+                    _ => "balance_sms",
+                }
+            )
+        );
 
     /// <summary>The kind of a service balance or a usage category; null for what is no allowance.</summary>
-    public static BundleItemType? TypeOf(string kind) => kind switch { "data" => BundleItemType.DATA, "voice" => BundleItemType.VOICE, "sms" => BundleItemType.SMS, _ => null };
+    public static BundleItemType? TypeOf(string kind) =>
+        kind switch
+        {
+            "data" => BundleItemType.DATA,
+            "voice" => BundleItemType.VOICE,
+            "sms" => BundleItemType.SMS,
+            _ => null,
+        };
 
     /// <summary>With the figures as they were received, and a word in place of -1.</summary>
     public Gauge Showing(Bucket bucket, SplashReader texts)
@@ -34,9 +61,12 @@ public sealed record Gauge(BundleItemType Type, string Name)
         return this with
         {
             Fill = bucket.Fill,
-            Amount = left.IsUnlimited ? noLimit : left.Amount, Unit = left.IsUnlimited ? "" : left.Unit,
-            Total = total.IsUnlimited && left.IsUnlimited ? ""
-                : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_dashboard")} {(total.IsUnlimited ? noLimit : total)}".TrimEnd(),
+            Amount = left.IsUnlimited ? noLimit : left.Amount,
+            Unit = left.IsUnlimited ? "" : left.Unit,
+            Total =
+                total.IsUnlimited && left.IsUnlimited
+                    ? ""
+                    : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_dashboard")} {(total.IsUnlimited ? noLimit : total)}".TrimEnd(),
         };
     }
 

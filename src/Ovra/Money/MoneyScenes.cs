@@ -10,22 +10,57 @@ static class MoneyScenes
 {
     public static void Register(OvraApp app)
     {
-        app.Scenes.Add("BalanceCheck", scene => new BalanceView { DataContext = new BalanceCheckV2(scene, app.Requests, app.Texts, app.Store, app.Navigation) });
-        app.Scenes.Add("BalancaNew", scene => new GaugesView
-        {
-            DataContext = new balanceCheck(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics),
-        });
-        app.Scenes.Add("Billing", scene => new BillingView
-        {
-            DataContext = new BillingController(scene, app.Requests, app.Texts, app.Store, app.Device.PdfReader, app.Navigation),
-        });
-        app.Scenes.Add("OnlineRecharge", scene => new RechargeView
-        {
-            DataContext = new OnlineRecharge(scene, app.Requests, app.Texts, app.Store, app.Contacts, app.Webview, app.Navigation, app.Analytics),
-        });
-        app.Scenes.Add("TopUp", scene => new TopUpView
-        {
-            DataContext = new PaymentMainScript(scene, app.Requests, app.Texts, app.Store, app.Settings, app.WebPages, app.Contacts, app.Navigation, app.TransitionTime, app.Log),
-        });
+        app.Scenes.Add(
+            "BalanceCheck",
+            scene => new BalanceView { DataContext = new BalanceCheckV2(scene, app.Requests, app.Texts, app.Store, app.Navigation) }
+        );
+        app.Scenes.Add(
+            "BalancaNew",
+            scene => new GaugesView
+            {
+                DataContext = new balanceCheck(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics),
+            }
+        );
+        app.Scenes.Add(
+            "Billing",
+            scene => new BillingView
+            {
+                DataContext = new BillingController(scene, app.Requests, app.Texts, app.Store, app.Device.PdfReader, app.Navigation),
+            }
+        );
+        app.Scenes.Add(
+            "OnlineRecharge",
+            scene => new RechargeView
+            {
+                DataContext = new OnlineRecharge(
+                    scene,
+                    app.Requests,
+                    app.Texts,
+                    app.Store,
+                    app.Contacts,
+                    app.Webview,
+                    app.Navigation,
+                    app.Analytics
+                ),
+            }
+        );
+        app.Scenes.Add(
+            "TopUp",
+            scene => new TopUpView
+            {
+                DataContext = new PaymentMainScript(
+                    scene,
+                    app.Requests,
+                    app.Texts,
+                    app.Store,
+                    app.Settings,
+                    app.WebPages,
+                    app.Contacts,
+                    app.Navigation,
+                    app.TransitionTime,
+                    app.Log
+                ),
+            }
+        );
     }
 }

@@ -7,11 +7,18 @@ namespace Ovra.Offers;
 
 public partial class CategoryTabs : UserControl
 {
-    public static readonly StyledProperty<IEnumerable<catTextToggleMngr>?> TabsProperty = AvaloniaProperty.Register<CategoryTabs, IEnumerable<catTextToggleMngr>?>(nameof(Tabs));
+    public static readonly StyledProperty<IEnumerable<catTextToggleMngr>?> TabsProperty = AvaloniaProperty.Register<
+        CategoryTabs,
+        IEnumerable<catTextToggleMngr>?
+    >(nameof(Tabs));
 
     public CategoryTabs() => InitializeComponent();
 
-    public IEnumerable<catTextToggleMngr>? Tabs { get => GetValue(TabsProperty); set => SetValue(TabsProperty, value); }
+    public IEnumerable<catTextToggleMngr>? Tabs
+    {
+        get => GetValue(TabsProperty);
+        set => SetValue(TabsProperty, value);
+    }
 
     /// <summary>On a narrow screen the chosen tab moves towards the middle, so that it shows whole.</summary>
     void Reveal(object? sender, RoutedEventArgs e)

@@ -13,9 +13,11 @@ public abstract partial class OfferScreen(Scene scene, Requests requests, Splash
     public PageTexts Texts { get; } = reader.Page(page);
 
     /// <summary>Something did not come. With the error panel put away, the screen still has to offer another try.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; protected set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; protected set; }
 
-    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+    [RelayCommand]
+    void ReadAgain() => Scene.Stage.Reload();
 
     protected async Task<Json?> Read(WebRequest request, Handling? handling = null)
     {

@@ -10,19 +10,41 @@ static class OffersScenes
 {
     public static void Register(OvraApp app)
     {
-        app.Scenes.Add("Portofolio", scene => new PortofolioView { DataContext = new PortofolioController(scene, app.Requests, app.Texts, app.Store, app.Navigation) });
-        app.Scenes.Add("ActivateBundle", scene => new ActivateBundleView { DataContext = new ActivateBundle(scene, app.Texts, app.Navigation) });
+        app.Scenes.Add(
+            "Portofolio",
+            scene => new PortofolioView
+            {
+                DataContext = new PortofolioController(scene, app.Requests, app.Texts, app.Store, app.Navigation),
+            }
+        );
+        app.Scenes.Add(
+            "ActivateBundle",
+            scene => new ActivateBundleView { DataContext = new ActivateBundle(scene, app.Texts, app.Navigation) }
+        );
         app.Scenes.Add("Zonki", scene => new ZonkiView { DataContext = new ZonkiCtrl(scene, app.Requests, app.Texts, app.Navigation) });
-        app.Scenes.Add("OvraPass", scene => new PassView { DataContext = new youthPassController(scene, app.Requests, app.Texts, app.Navigation, app.SceneFlow) });
-        app.Scenes.Add("MyCoupons", scene => new CouponsView { DataContext = new couponsController(scene, app.Requests, app.Texts, app.Navigation) });
-        app.Scenes.Add("sTire", scene => new SpareTyreView { DataContext = new tirerManager(scene, app.Requests, app.Texts, app.Navigation) });
+        app.Scenes.Add(
+            "OvraPass",
+            scene => new PassView { DataContext = new youthPassController(scene, app.Requests, app.Texts, app.Navigation, app.SceneFlow) }
+        );
+        app.Scenes.Add(
+            "MyCoupons",
+            scene => new CouponsView { DataContext = new couponsController(scene, app.Requests, app.Texts, app.Navigation) }
+        );
+        app.Scenes.Add(
+            "sTire",
+            scene => new SpareTyreView { DataContext = new tirerManager(scene, app.Requests, app.Texts, app.Navigation) }
+        );
 
-        app.BubblePanels.Add(HomeBubble.video, () => app.Texts.getStringFromSplash("videopass", "VideoPass_title"), scene =>
-        {
-            var pass = new videoPromo(scene, app.Requests, app.Texts);
-            // Its questions cover the whole screen, not only the bubble's panel.
-            new SceneOverlay(scene, app.Overlays, new VideoPassPanels { DataContext = pass }).Open();
-            return new VideoPassView { DataContext = pass };
-        });
+        app.BubblePanels.Add(
+            HomeBubble.video,
+            () => app.Texts.getStringFromSplash("videopass", "VideoPass_title"),
+            scene =>
+            {
+                var pass = new videoPromo(scene, app.Requests, app.Texts);
+                // Its questions cover the whole screen, not only the bubble's panel.
+                new SceneOverlay(scene, app.Overlays, new VideoPassPanels { DataContext = pass }).Open();
+                return new VideoPassView { DataContext = pass };
+            }
+        );
     }
 }

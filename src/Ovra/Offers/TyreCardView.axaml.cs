@@ -13,8 +13,17 @@ public partial class TyreCardView : UserControl
     public TyreCardView()
     {
         InitializeComponent();
-        Slider.AddHandler(PointerReleasedEvent, (_, _) => (DataContext as TyreCard)?.Release(), RoutingStrategies.Bubble, handledEventsToo: true);
+        Slider.AddHandler(
+            PointerReleasedEvent,
+            (_, _) => (DataContext as TyreCard)?.Release(),
+            RoutingStrategies.Bubble,
+            handledEventsToo: true
+        );
     }
 
-    public DrawingGroup? Art { get => GetValue(ArtProperty); set => SetValue(ArtProperty, value); }
+    public DrawingGroup? Art
+    {
+        get => GetValue(ArtProperty);
+        set => SetValue(ArtProperty, value);
+    }
 }

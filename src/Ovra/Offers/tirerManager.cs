@@ -10,20 +10,31 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Offers;
 
 /// <summary>The spare tyre: a few messages, megabytes and minutes for an emergency, each taken with a slide.</summary>
-public sealed partial class tirerManager(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation) : OfferScreen(scene, requests, reader, "spare_tire")
+public sealed partial class tirerManager(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation)
+    : OfferScreen(scene, requests, reader, "spare_tire")
 {
     const double TakenFrom = 0.7;
 
     string getCategoryForActivation = "";
 
     // Null where the backend has nothing to say of a kind.
-    [ObservableProperty] public partial TyreCard? Sms { get; private set; }
-    [ObservableProperty] public partial TyreCard? Internet { get; private set; }
-    [ObservableProperty] public partial TyreCard? Minutes { get; private set; }
-    [ObservableProperty] public partial string warnignText { get; private set; } = "";
+    [ObservableProperty]
+    public partial TyreCard? Sms { get; private set; }
 
-    [ObservableProperty] public partial bool activationPanel { get; set; }
-    [ObservableProperty] public partial TyreCard? ToActivate { get; private set; }
+    [ObservableProperty]
+    public partial TyreCard? Internet { get; private set; }
+
+    [ObservableProperty]
+    public partial TyreCard? Minutes { get; private set; }
+
+    [ObservableProperty]
+    public partial string warnignText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool activationPanel { get; set; }
+
+    [ObservableProperty]
+    public partial TyreCard? ToActivate { get; private set; }
     public Prompt successPanel { get; } = new();
 
     protected override void OnOpen() => Run(getSpareTyreBundles);
@@ -38,24 +49,32 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
 
     async Task getSpareTyreBundles()
     {
-        if (await Read(Http.prepareGetSpareTyreBundles()) is not { } allowances) return;
+        if (await Read(Http.prepareGetSpareTyreBundles()) is not { } allowances)
+            return;
         (Sms, Internet, Minutes) = (Card(allowances[0]), Card(allowances[1]), Card(allowances[2]));
-        (getCategoryForActivation, warnignText) = (allowances[0]["category"][0]["value"], allowances[0]["shortDescription"]);
+        getCategoryForActivation = allowances[0]["category"][0]["value"];
+        warnignText = allowances[0]["shortDescription"];
     }
 
     TyreCard? Card(Json record) =>
-        new OfferRecord(record) is { Status: "inactive" or "active" or "disable" } offer ? new(offer, Texts, ActivateTireVisually, GoTOStart) : null;
+        new OfferRecord(record) is { Status: "inactive" or "active" or "disable" } offer
+            ? new(offer, Texts, ActivateTireVisually, GoTOStart)
+            : null;
 
     void ActivateTireVisually(TyreCard card)
     {
-        if (card.IsTaken || card.Slid < TakenFrom) return;
-        (card.IsTaken, card.Slid) = (true, 1);
-        (ToActivate, activationPanel) = (card, true);
+        if (card.IsTaken || card.Slid < TakenFrom)
+            return;
+        card.IsTaken = true;
+        card.Slid = 1;
+        ToActivate = card;
+        activationPanel = true;
     }
 
     static void GoTOStart(TyreCard card) => card.Slid = card.IsTaken ? 1 : 0;
 
-    [RelayCommand] Task ActivateTire() => Run(() => activateSpareTireBundle(ToActivate!.Id, getCategoryForActivation));
+    [RelayCommand]
+    Task ActivateTire() => Run(() => activateSpareTireBundle(ToActivate!.Id, getCategoryForActivation));
 
     /// <summary>Reading again brings the card back from the end of its track.</summary>
     [RelayCommand]
@@ -68,7 +87,8 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
     async Task activateSpareTireBundle(string productID, string productCategory)
     {
         var handling = new Handling { Order = "spare tyre " + productID, Repeat = () => ActivateTireCommand.Execute(null) };
-        if (await Succeed(Http.prepareActivateSpareTyre(productID, productCategory), handling) is not { } reply) return;
+        if (await Succeed(Http.prepareActivateSpareTyre(productID, productCategory), handling) is not { } reply)
+            return;
         activationPanel = false;
         successPanel.Tell(Texts["spare_tire_done_title"], reply.Body["desc"], Texts["spare_tire_done_button"], () => Scene.Stage.Reload());
         manageActivationOkay();
@@ -78,7 +98,8 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
 }
 
 /// <summary>One allowance with its slider.</summary>
-public sealed partial class TyreCard(OfferRecord offer, PageTexts texts, Action<TyreCard> slid, Action<TyreCard> released) : ObservableObject
+public sealed partial class TyreCard(OfferRecord offer, PageTexts texts, Action<TyreCard> slid, Action<TyreCard> released)
+    : ObservableObject
 {
     public PageTexts Texts => texts;
     public string Id => offer.Id;
@@ -86,9 +107,12 @@ public sealed partial class TyreCard(OfferRecord offer, PageTexts texts, Action<
     public string Unit => offer.Characteristic("display_desc");
     public bool IsDisabled => offer.Status == "disable";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsArrow))] public partial bool IsTaken { get; set; } = offer.Status == "active";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsArrow))]
+    public partial bool IsTaken { get; set; } = offer.Status == "active";
+
     /// <summary>Where the slider stands, from 0 to 1.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsArrow))] public partial double Slid { get; set; } = offer.Status == "active" ? 1 : 0;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsArrow))]
+    public partial double Slid { get; set; } = offer.Status == "active" ? 1 : 0;
     public bool ShowsArrow => Slid == 0 && !IsTaken;
 
     partial void OnSlidChanged(double value) => slid(this);

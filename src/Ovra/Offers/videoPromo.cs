@@ -12,24 +12,45 @@ namespace Ovra.Offers;
 /// <summary>The video pass in its bubble at home, for credit or for KCoins. The backend says with which the customer can pay.</summary>
 public sealed partial class videoPromo(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests), IReadsWhenShown
 {
-    const string WithBalance = "pay_with_balance", WithKCoin = "pay_with_kcoin", BalanceScheme = "BALANCE_BUNDLE_ID", KCoinScheme = "KCOIN_BUNDLE_ID";
+    const string WithBalance = "pay_with_balance",
+        WithKCoin = "pay_with_kcoin",
+        BalanceScheme = "BALANCE_BUNDLE_ID",
+        KCoinScheme = "KCOIN_BUNDLE_ID";
 
-    static readonly Handling Silent = new() { Explains = false, Reports = false, Renews = Renewal.OnEvery401 };
+    static readonly Handling Silent = new()
+    {
+        Explains = false,
+        Reports = false,
+        Renews = Renewal.OnEvery401,
+    };
 
     Json promotionalProductToActivate = Json.Missing;
 
     public PageTexts Texts { get; } = reader.Page("videopass");
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(MoreInfoBtn))] public partial bool LoadingBtn { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(MoreInfoBtn))] public partial bool IsOffered { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MoreInfoBtn))]
+    public partial bool LoadingBtn { get; private set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MoreInfoBtn))]
+    public partial bool IsOffered { get; private set; }
     public bool MoreInfoBtn => !LoadingBtn && !IsOffered;
-    [ObservableProperty] public partial string videoPassAmoutField { get; private set; } = "";
-    [ObservableProperty] public partial string videoPassCoinField { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string videoPassAmoutField { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string videoPassCoinField { get; private set; } = "";
+
     /// <summary>A way of paying for which the product has no id could order nothing.</summary>
-    [ObservableProperty] public partial bool ActivateBtn { get; private set; }
-    [ObservableProperty] public partial bool KcoinsBtn { get; private set; }
+    [ObservableProperty]
+    public partial bool ActivateBtn { get; private set; }
+
+    [ObservableProperty]
+    public partial bool KcoinsBtn { get; private set; }
+
     /// <summary>An order came to nothing, and the backend gave no reason.</summary>
-    [ObservableProperty] public partial bool OrderFailed { get; private set; }
+    [ObservableProperty]
+    public partial bool OrderFailed { get; private set; }
 
     public Prompt Question { get; } = new();
     public Prompt congratsPanel { get; } = new();
@@ -43,14 +64,19 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     void getVideoPromo()
     {
-        if (reader.ramSplash["config"]["video_pass"] is { Kind: JsonKind.Text, Text: "true" }) Run(getVideoPromotionalProduct);
+        if (reader.ramSplash["config"]["video_pass"] is { Kind: JsonKind.Text, Text: "true" })
+            Run(getVideoPromotionalProduct);
     }
 
     async Task getVideoPromotionalProduct()
     {
-        (LoadingBtn, IsOffered) = (true, false);
-        promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent with { Blocks = false }))?[0] ?? Json.Missing;
-        videoPassAmoutField = Price(WithBalance) is { Exists: true } credit ? $"{credit["finalPrice"]["value"]} {Texts["VideoPass_leke"]}" : "";
+        LoadingBtn = true;
+        IsOffered = false;
+        promotionalProductToActivate =
+            (await Ask(Http.prepareGetPromotionalProduct2(), Silent with { Blocks = false }))?[0] ?? Json.Missing;
+        videoPassAmoutField = Price(WithBalance) is { Exists: true } credit
+            ? $"{credit["finalPrice"]["value"]} {Texts["VideoPass_leke"]}"
+            : "";
         videoPassCoinField = Price(WithKCoin)["finalPrice"]["value"];
         ActivateBtn = Product(BalanceScheme).Id != "";
         KcoinsBtn = Product(KCoinScheme).Id != "";
@@ -58,18 +84,31 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
         LoadingBtn = false;
     }
 
-    Json Price(string payment) => promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
+    Json Price(string payment) =>
+        promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
 
-    [RelayCommand] void MoreInfo() => Question.Tell(Texts["VideoPass_details"], Texts["VideoPass_moredetails"], Texts["VideoPass_close"]);
+    [RelayCommand]
+    void MoreInfo() => Question.Tell(Texts["VideoPass_details"], Texts["VideoPass_moredetails"], Texts["VideoPass_close"]);
 
-    [RelayCommand] void checkToActivatePromoVideoWithAmount() => Check(WithBalance, videoPassAmoutField, activatePromoVideoWithAmount);
-    [RelayCommand] void checkToActivatePromoVideoWithKCoin() => Check(WithKCoin, $"{videoPassCoinField} {Texts["VideoPass_coins"]}", activatePromoVideoWithKCoins);
+    [RelayCommand]
+    void checkToActivatePromoVideoWithAmount() => Check(WithBalance, videoPassAmoutField, activatePromoVideoWithAmount);
+
+    [RelayCommand]
+    void checkToActivatePromoVideoWithKCoin() =>
+        Check(WithKCoin, $"{videoPassCoinField} {Texts["VideoPass_coins"]}", activatePromoVideoWithKCoins);
 
     void Check(string payment, string price, Action activate)
     {
-        if (Price(payment)["type"] == "recharge") NotEnough();
+        if (Price(payment)["type"] == "recharge")
+            NotEnough();
         if (Price(payment)["type"] == "activate")
-            Question.Ask(Texts["VideoPass_confirmationText"], $"{Texts["VideoPass_confirmation_amount"]} {price}", Texts["VideoPass_Yes_Button"], activate, Texts["VideoPass_No_Button"]);
+            Question.Ask(
+                Texts["VideoPass_confirmationText"],
+                $"{Texts["VideoPass_confirmation_amount"]} {price}",
+                Texts["VideoPass_Yes_Button"],
+                activate,
+                Texts["VideoPass_No_Button"]
+            );
     }
 
     /// <param name="message">The backend's own reason.</param>
@@ -96,11 +135,15 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         var (ids, categories) = (promotionalProductToActivate["id"], promotionalProductToActivate["category"]);
         var (place, id) = ids.Index().LastOrDefault(entry => entry.Item["schemeName"] == scheme, (Index: 0, Item: Json.Missing));
-        var category = categories.LastOrDefault(c => c["listHierarchyId"] is { Kind: JsonKind.Number } level && level.Number == place + 1, Json.Missing);
+        var category = categories.LastOrDefault(
+            c => c["listHierarchyId"] is { Kind: JsonKind.Number } level && level.Number == place + 1,
+            Json.Missing
+        );
         return (id["value"], category["value"]);
     }
 
-    Task activatePromotionalProductWithAmount(string productID, string productCategory) => Order(Http.prepareActivatePromotionalProductWithAmount2(productID, productCategory));
+    Task activatePromotionalProductWithAmount(string productID, string productCategory) =>
+        Order(Http.prepareActivatePromotionalProductWithAmount2(productID, productCategory));
 
     Task activatePromotionalProductWithKCoin(string kCoinProductID, string kCoinProductCategory, string amountProductID) =>
         Order(Http.prepareActivatePromotionalProductWithKCoin2(kCoinProductID, kCoinProductCategory, amountProductID));
@@ -109,9 +152,15 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         var reply = await Try(request, Silent with { Order = "video pass" });
         OrderFailed = reply?.Status is not (200 or 400);
-        if (reply?.Status == 400) NotEnough(reply.Message);
+        if (reply?.Status == 400)
+            NotEnough(reply.Message);
         // Home is read again afterwards, or it would show the credit of before.
         if (reply?.Status == 200)
-            congratsPanel.Tell(Texts["VideoPass_title_Succesful_confirmation"], Texts["VideoPass_subtitle_Succesful_confirmation"], Texts["VideoPass_close"], () => Scene.Stage.Reload());
+            congratsPanel.Tell(
+                Texts["VideoPass_title_Succesful_confirmation"],
+                Texts["VideoPass_subtitle_Succesful_confirmation"],
+                Texts["VideoPass_close"],
+                () => Scene.Stage.Reload()
+            );
     }
 }

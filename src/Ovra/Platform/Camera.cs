@@ -15,6 +15,7 @@ public enum CameraFault
     /// <summary>The system lacks the packages that read cameras.</summary>
     NotInstalled,
     NoCamera,
+
     /// <summary>Another program has it, it was unplugged, or it may not be used.</summary>
     NoPicture,
 }

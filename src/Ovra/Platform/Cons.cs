@@ -4,7 +4,11 @@ namespace Ovra.Platform;
 public static class Cons
 {
     /// <summary>How the customer signed in; stored by name.</summary>
-    public enum LoginType { OTP = 0, IDAAS = 1 }
+    public enum LoginType
+    {
+        OTP = 0,
+        IDAAS = 1,
+    }
 
     public const string splashVersionNumber = "2.0.13";
     public const string authUserMsisdn = "dynamic authUserMsisdn";
@@ -13,9 +17,13 @@ public static class Cons
     public const string TRANSFERED = "";
     public const int RatingDaysLimit = 30;
     public const string dashboardLog = "dashboard.txt";
-    public const string categoriesDropDown = "categories", subCategoriesDropDown = "subCategories";
+    public const string categoriesDropDown = "categories",
+        subCategoriesDropDown = "subCategories";
 
-    public const string API_POST_METHOD = "POST", API_GET_METHOD = "GET", API_PATCH_METHOD = "PATCH", API_DELETE_METHOD = "DELETE";
+    public const string API_POST_METHOD = "POST",
+        API_GET_METHOD = "GET",
+        API_PATCH_METHOD = "PATCH",
+        API_DELETE_METHOD = "DELETE";
 
     // What a payment token is asked for
     public const string CustomerCreate_CS = "Create";
@@ -24,7 +32,9 @@ public static class Cons
     public const string CustomerUpdatePaymentInstrument_CS = "Customer.update";
     public const string CustomerPaymentInstruments_CS = "CustomerPaymentInstrument.getList";
     public const string CustomerDeletePaymentInstrument_CS = "CustomerPaymentInstrument.delete";
-    public const string ProcessPaymentWithDefaultCard_CS = "Payment.process", ProcessPaymentWithSavedCard_CS = "Payment.process", ProcessPaymentWithTokenizedCard_CS = "Payment.process";
+    public const string ProcessPaymentWithDefaultCard_CS = "Payment.process",
+        ProcessPaymentWithSavedCard_CS = "Payment.process",
+        ProcessPaymentWithTokenizedCard_CS = "Payment.process";
     public const string PayerAuthenticationSetup = "PA.DeviceData";
 
     // Keys that are named as they are spelt

@@ -16,23 +16,42 @@ public static partial class ContactFile
     public static List<Contact> Read(string file)
     {
         var people = new List<Contact>();
-        string name = "", parts = "";
+        string name = "",
+            parts = "";
         var phones = new List<string>();
         foreach (var line in SoftBreak().Replace(Fold().Replace(file, ""), "").Split('\n'))
         {
             var colon = line.IndexOf(':');
-            if (colon < 0) continue;
+            if (colon < 0)
+                continue;
             var head = line[..colon].ToUpperInvariant().Split(';');
             var value = Plain(line[(colon + 1)..].TrimEnd('\r'), head.Any(h => h.EndsWith("QUOTED-PRINTABLE")));
             // Some programs number their lines: "item1.TEL".
             switch (head[0][(head[0].IndexOf('.') + 1)..])
             {
-                case "BEGIN": (name, parts, phones) = ("", "", []); break;
-                case "FN": name = Unescaped(value); break;
+                case "BEGIN":
+                    (name, parts, phones) = ("", "", []);
+                    break;
+                case "FN":
+                    name = Unescaped(value);
+                    break;
                 // Family name; given name; more.
-                case "N": parts = string.Join(' ', value.Split(';').Take(2).Reverse().Select(Unescaped).Where(p => p != "")); break;
-                case "TEL" when value.Replace("tel:", "", StringComparison.OrdinalIgnoreCase).Trim() is { Length: > 0 } phone: phones.Add(phone); break;
-                case "END" when phones.Count > 0: people.Add(new Contact(name != "" ? name : parts != "" ? parts : phones[0], phones)); break;
+                case "N":
+                    parts = string.Join(' ', value.Split(';').Take(2).Reverse().Select(Unescaped).Where(p => p != ""));
+                    break;
+                case "TEL" when value.Replace("tel:", "", StringComparison.OrdinalIgnoreCase).Trim() is { Length: > 0 } phone:
+                    phones.Add(phone);
+                    break;
+                case "END" when phones.Count > 0:
+                    people.Add(
+                        new Contact(
+                            name != "" ? name
+                                : parts != "" ? parts
+                                : phones[0],
+                            phones
+                        )
+                    );
+                    break;
             }
         }
         return people;
@@ -45,26 +64,34 @@ public static partial class ContactFile
         foreach (var person in people)
         {
             file.Append("BEGIN:VCARD\r\nVERSION:4.0\r\nFN:").Append(Escaped(person.Name)).Append("\r\n");
-            foreach (var phone in person.Phones) file.Append("TEL:").Append(phone).Append("\r\n");
+            foreach (var phone in person.Phones)
+                file.Append("TEL:").Append(phone).Append("\r\n");
             file.Append("END:VCARD\r\n");
         }
         return file.ToString();
     }
 
-    static string Unescaped(string text) => Regex.Replace(text, @"\\(.)", m => m.Groups[1].Value is "n" or "N" ? " " : m.Groups[1].Value).Trim();
+    static string Unescaped(string text) =>
+        Regex.Replace(text, @"\\(.)", m => m.Groups[1].Value is "n" or "N" ? " " : m.Groups[1].Value).Trim();
 
     static string Plain(string value, bool quoted)
     {
-        if (!quoted) return value;
+        if (!quoted)
+            return value;
         var bytes = new List<byte>();
         for (var i = 0; i < value.Length; i++)
         {
-            if (value[i] == '=' && i + 2 < value.Length && byte.TryParse(value.AsSpan(i + 1, 2), System.Globalization.NumberStyles.HexNumber, null, out var code))
+            if (
+                value[i] == '='
+                && i + 2 < value.Length
+                && byte.TryParse(value.AsSpan(i + 1, 2), System.Globalization.NumberStyles.HexNumber, null, out var code)
+            )
             {
                 bytes.Add(code);
                 i += 2;
             }
-            else bytes.AddRange(Encoding.UTF8.GetBytes(value[i].ToString()));
+            else
+                bytes.AddRange(Encoding.UTF8.GetBytes(value[i].ToString()));
         }
         return Encoding.UTF8.GetString([.. bytes]);
     }

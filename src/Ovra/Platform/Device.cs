@@ -17,12 +17,15 @@ public sealed record Device
     public required IAddressBook AddressBook { get; init; }
     public required IPdfReader PdfReader { get; init; }
     public required IQrReader QrReader { get; init; }
+
     /// <summary>Null where there is none.</summary>
     public IGyroscope? Gyroscope { get; init; }
+
     /// <summary>Ends the app, as the back key does on the home screen.</summary>
     public Action Quit { get; set; } = () => { };
     public LinkDelivery Links { get; } = new();
     public SmsReceiver Sms { get; } = new();
+
     /// <summary>"ios" on an iPhone or iPad, "android" everywhere else.</summary>
     public string OsType { get; init; } = "android";
     public string AppVersion { get; init; } = "1.0.0";
@@ -48,7 +51,8 @@ public static class Addresses
     /// <summary>For an address that a text or a page names: the system would also open files and start programs.</summary>
     public static void OpenIfHarmless(this IAddresses addresses, Uri address)
     {
-        if (address.Scheme is "http" or "https" or "tel" or "mailto") addresses.Open(address);
+        if (address.Scheme is "http" or "https" or "tel" or "mailto")
+            addresses.Open(address);
     }
 }
 

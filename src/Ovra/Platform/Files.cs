@@ -1,6 +1,11 @@
 namespace Ovra.Platform;
 
-public enum FileKind { Picture, Text, Contacts }
+public enum FileKind
+{
+    Picture,
+    Text,
+    Contacts,
+}
 
 /// <summary>Files that the customer chooses.</summary>
 public interface IFiles
@@ -14,7 +19,11 @@ public interface IFiles
 
 public sealed record PickedFile(string Name, byte[] Content);
 
-public enum Permission { Camera, Sms }
+public enum Permission
+{
+    Camera,
+    Sms,
+}
 
 /// <summary>What the customer lets the app use.</summary>
 public interface IPermissions

@@ -12,14 +12,17 @@ namespace Ovra.Platform;
 public sealed class PreferenceStore
 {
     static readonly byte[] Mark = "OVRA1"u8.ToArray();
-    const int Nonce = 12, Tag = 16;
+    const int Nonce = 12,
+        Tag = 16;
 
     readonly string path;
     readonly byte[] key;
     readonly Lock gate = new();
     Dictionary<string, string> values = [];
     Task writing = Task.CompletedTask;
-    bool changed, isUnsaved, hasTold;
+    bool changed,
+        isUnsaved,
+        hasTold;
 
     public PreferenceStore(string folder, string name)
     {
@@ -38,31 +41,53 @@ public sealed class PreferenceStore
     /// </summary>
     public event Action? NotSaved;
 
-    public string Text(string name, string absent = "") { lock (gate) return values.GetValueOrDefault(name, absent); }
+    public string Text(string name, string absent = "")
+    {
+        lock (gate)
+            return values.GetValueOrDefault(name, absent);
+    }
 
     public int Whole(string name, int absent = 0) =>
         int.TryParse(Text(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : absent;
 
-    public bool Truth(string name, bool absent = false) => Text(name) switch { "true" => true, "false" => false, _ => absent };
+    public bool Truth(string name, bool absent = false) =>
+        Text(name) switch
+        {
+            "true" => true,
+            "false" => false,
+            _ => absent,
+        };
 
-    public bool Has(string name) { lock (gate) return values.ContainsKey(name); }
+    public bool Has(string name)
+    {
+        lock (gate)
+            return values.ContainsKey(name);
+    }
 
     public void Set(string name, string? value)
     {
         lock (gate)
-            if (values.GetValueOrDefault(name) != (value ??= "")) Change(v => v[name] = value);
+            if (values.GetValueOrDefault(name) != (value ??= ""))
+                Change(v => v[name] = value);
     }
 
     public void Set(string name, int value) => Set(name, value.ToString(CultureInfo.InvariantCulture));
+
     public void Set(string name, bool value) => Set(name, value ? "true" : "false");
+
     public void Delete(string name) => Change(v => v.Remove(name));
 
     /// <summary>Deletes every key but those named, in one step.</summary>
     public void DeleteAll(params IEnumerable<string> but)
     {
         var kept = but.ToHashSet();
-        lock (gate) hasTold = false;
-        Change(v => { foreach (var name in v.Keys.Where(n => !kept.Contains(n)).ToList()) v.Remove(name); });
+        lock (gate)
+            hasTold = false;
+        Change(v =>
+        {
+            foreach (var name in v.Keys.Where(n => !kept.Contains(n)).ToList())
+                v.Remove(name);
+        });
         Emptied?.Invoke();
     }
 
@@ -72,7 +97,8 @@ public sealed class PreferenceStore
         lock (gate)
         {
             change(values);
-            if (changed) return;
+            if (changed)
+                return;
             changed = true;
             // Behind the running handler, so that a screen's ten writes become one.
             writing = writing.ContinueWith(_ => Write(), TaskScheduler.Default);
@@ -85,7 +111,8 @@ public sealed class PreferenceStore
         Task all;
         lock (gate)
         {
-            if (isUnsaved) Change(static _ => { });
+            if (isUnsaved)
+                Change(static _ => { });
             all = writing;
         }
         all.Wait();
@@ -113,19 +140,28 @@ public sealed class PreferenceStore
             tells = isUnsaved && !hasTold;
             hasTold = isUnsaved;
         }
-        if (tells) NotSaved?.Invoke();
+        if (tells)
+            NotSaved?.Invoke();
     }
 
     void Load()
     {
-        if (!File.Exists(path)) return;
+        if (!File.Exists(path))
+            return;
         try
         {
             var file = File.ReadAllBytes(path).AsSpan();
-            if (file.Length < Mark.Length + Nonce + Tag || !file.StartsWith(Mark)) throw new CryptographicException("Not a preference file.");
+            if (file.Length < Mark.Length + Nonce + Tag || !file.StartsWith(Mark))
+                throw new CryptographicException("Not a preference file.");
             var plain = new byte[file.Length - Mark.Length - Nonce - Tag];
             using (var cipher = new AesGcm(key, Tag))
-                cipher.Decrypt(file.Slice(Mark.Length, Nonce), file[(Mark.Length + Nonce + Tag)..], file.Slice(Mark.Length + Nonce, Tag), plain, Mark);
+                cipher.Decrypt(
+                    file.Slice(Mark.Length, Nonce),
+                    file[(Mark.Length + Nonce + Tag)..],
+                    file.Slice(Mark.Length + Nonce, Tag),
+                    plain,
+                    Mark
+                );
             values = Json.Read(plain).Members.ToDictionary(m => m.Key, m => m.Value.Text);
         }
         catch (Exception e) when (e is CryptographicException or IOException or UnauthorizedAccessException)

@@ -9,8 +9,10 @@ public static class PrivateFolder
 
     public static void Create(string folder)
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, Mine | UnixFileMode.UserExecute);
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, Mine | UnixFileMode.UserExecute);
     }
 
     /// <summary>Writes a file so that readers see the old or the new content, also after a crash.</summary>
@@ -18,7 +20,8 @@ public static class PrivateFolder
     {
         var next = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = Mine;
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = Mine;
         using (var file = new FileStream(next, options))
         {
             file.Write(content);
@@ -35,7 +38,10 @@ public static class PrivateFolder
             Replace(path, content);
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     /// <summary>The key that encrypts this folder's files, made at its first use.</summary>
@@ -44,7 +50,11 @@ public static class PrivateFolder
         var path = Path.Combine(folder, "key");
         if (File.Exists(path))
         {
-            try { if (File.ReadAllBytes(path) is { Length: 32 } known) return known; }
+            try
+            {
+                if (File.ReadAllBytes(path) is { Length: 32 } known)
+                    return known;
+            }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
             // What it has locked is kept aside too, and of no use without it.
             File.Move(path, path + ".unreadable", overwrite: true);

@@ -21,23 +21,30 @@ public interface IWebView : IDisposable
     void Load(Uri address);
     void Reload();
     void Stop();
+
     /// <summary>One page back in its history; false on the first page.</summary>
     bool GoBack();
+
     /// <summary>What an expression comes to in the page; null where the page runs no scripts.</summary>
     Task<string?> Evaluate(string expression);
 
     event Action<Uri>? Started;
+
     /// <summary>A page has loaded: its status code, 200 for files, and its address.</summary>
     event Action<int, Uri>? Finished;
     event Action<Uri, string>? Failed;
+
     /// <summary>An address that the rules did not let in, and whether the customer's own tap led there.</summary>
     event Action<Uri, bool>? Refused;
+
     /// <summary>A link has led to a file that a web page cannot show.</summary>
     event Action<Uri>? FileCame;
     event Action<string>? MessageReceived;
     event Action<string>? TitleChanged;
+
     /// <summary>From 0 to 1.</summary>
     event Action<double>? Progressed;
+
     /// <summary>The back key, pressed while the page had the keyboard.</summary>
     event Action? BackPressed;
 }

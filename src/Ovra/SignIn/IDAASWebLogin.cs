@@ -12,8 +12,15 @@ namespace Ovra.SignIn;
 
 /// <summary>Signs in at the operator's identity provider, on its own web page.</summary>
 public sealed partial class IDAASWebLogin(
-    Scene scene, Requests requests, Session session, WebPages pages, GeneralFunctions general, SceneTransitioner navigation, Settings settings, PendingIdentity pending)
-    : Screen(scene, requests)
+    Scene scene,
+    Requests requests,
+    Session session,
+    WebPages pages,
+    GeneralFunctions general,
+    SceneTransitioner navigation,
+    Settings settings,
+    PendingIdentity pending
+) : Screen(scene, requests)
 {
     /// <summary>No token is sent, so a 401 is a refusal like any other.</summary>
     static readonly Handling Login = Handling.Stay with { Renews = Renewal.Never };
@@ -30,19 +37,25 @@ public sealed partial class IDAASWebLogin(
 
     async Task IDAASWebPreAuthorize()
     {
-        if (await Ask(Http.prepareGETIDAASWebPreAuthorise(), Login) is not { } reply) return;
-        string state = reply["state"], page = reply["redirect_url"], callback = reply["callback_url"];
-        if (state == "" || page == "" || callback == "") throw new InvalidDataException("The identity service named no login page.");
+        if (await Ask(Http.prepareGETIDAASWebPreAuthorise(), Login) is not { } reply)
+            return;
+        string state = reply["state"],
+            page = reply["redirect_url"],
+            callback = reply["callback_url"];
+        if (state == "" || page == "" || callback == "")
+            throw new InvalidDataException("The identity service named no login page.");
         pending.State = state;
         OpenIDAASWebView(state, page, callback);
     }
 
     void OpenIDAASWebView(string state, string redirect_url, string callback_url)
     {
-        if (pages.Open(redirect_url, new WebPageOptions { Callback = callback_url }) is not { } page) return;
+        if (pages.Open(redirect_url, new WebPageOptions { Callback = callback_url }) is not { } page)
+            return;
         page.Started += address =>
         {
-            if (!address.AbsoluteUri.EndsWith(".pdf", StringComparison.OrdinalIgnoreCase)) return;
+            if (!address.AbsoluteUri.EndsWith(".pdf", StringComparison.OrdinalIgnoreCase))
+                return;
             page.Stop();
             general.OpenUrlExternaly(address.AbsoluteUri);
         };
@@ -50,14 +63,16 @@ public sealed partial class IDAASWebLogin(
         {
             page.Close();
             var answer = HttpUtility.ParseQueryString(address.Query);
-            if (answer["code"] is { Length: > 0 } code && answer["state"] == state) Run(() => POSTIDAASWebTokenExchange(code, state, callback_url));
+            if (answer["code"] is { Length: > 0 } code && answer["state"] == state)
+                Run(() => POSTIDAASWebTokenExchange(code, state, callback_url));
         };
     }
 
     async Task POSTIDAASWebTokenExchange(string subject_token, string state, string callback_url)
     {
         var request = Http.preparePOSTIDAASWebTokenExchange(subject_token, state, callback_url);
-        if (await Try(request, Login) is not { } reply) return;
+        if (await Try(request, Login) is not { } reply)
+            return;
         if (reply.Status != 200 || reply.Body["access_token"] == "")
         {
             Refused(request, reply, Login);

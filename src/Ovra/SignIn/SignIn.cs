@@ -11,28 +11,58 @@ namespace Ovra.SignIn;
 
 /// <summary>The first screen: hands a signed-in customer on to home, and takes everybody else's number.</summary>
 public sealed partial class SignIn(
-    Scene scene, Requests requests, PreferenceStore store, SplashReader reader, SceneTransitioner navigation, ContactListPluginWrapper contacts, IDAASWebLogin identity)
-    : Screen(scene, requests)
+    Scene scene,
+    Requests requests,
+    PreferenceStore store,
+    SplashReader reader,
+    SceneTransitioner navigation,
+    ContactListPluginWrapper contacts,
+    IDAASWebLogin identity
+) : Screen(scene, requests)
 {
     /// <summary>A document has been asked for and answered since this screen opened.</summary>
     bool splashArrived;
+
     /// <summary>The identity login is to be offered as soon as it is known that there is one.</summary>
     bool promptIsDue;
 
-    [ObservableProperty] public partial PageTexts Texts { get; private set; } = reader.Page("sign_in");
-    [ObservableProperty] public partial PageTexts PrivacyTexts { get; private set; } = reader.Page("privacy");
-    [ObservableProperty] public partial string inputiMSISDN { get; set; } = "";
+    [ObservableProperty]
+    public partial PageTexts Texts { get; private set; } = reader.Page("sign_in");
+
+    [ObservableProperty]
+    public partial PageTexts PrivacyTexts { get; private set; } = reader.Page("privacy");
+
+    [ObservableProperty]
+    public partial string inputiMSISDN { get; set; } = "";
+
     /// <summary>The number is too short.</summary>
-    [ObservableProperty] public partial bool errorHandlerPanel { get; private set; }
-    [ObservableProperty] public partial bool confirmationPanel { get; set; }
-    [ObservableProperty] public partial string confirmMsisdnTv { get; private set; } = "";
-    [ObservableProperty] public partial bool hyrOTPButton { get; private set; }
-    [ObservableProperty] public partial bool hyrIDAASButton { get; private set; }
-    [ObservableProperty] public partial bool idaasPromtPanel { get; set; }
+    [ObservableProperty]
+    public partial bool errorHandlerPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool confirmationPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string confirmMsisdnTv { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool hyrOTPButton { get; private set; }
+
+    [ObservableProperty]
+    public partial bool hyrIDAASButton { get; private set; }
+
+    [ObservableProperty]
+    public partial bool idaasPromtPanel { get; set; }
+
     /// <summary>Tells what the identity login is.</summary>
-    [ObservableProperty] public partial bool idaasMoreInfoPanel { get; set; }
-    [ObservableProperty] public partial bool TermsPanel { get; set; }
-    [ObservableProperty] public partial bool IsAlbanian { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool idaasMoreInfoPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool TermsPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsAlbanian { get; private set; } = true;
 
     public bool IsSignedIn => store.Text(Cons.loggedInUserKorAccessToken) != "";
 
@@ -43,15 +73,19 @@ public sealed partial class SignIn(
             navigation.openMainMenu();
             return;
         }
-        if (store.Text(Cons.selectedLanguage) == "") store.Set(Cons.selectedLanguage, "al");
+        if (store.Text(Cons.selectedLanguage) == "")
+            store.Set(Cons.selectedLanguage, "al");
         ManageSplashTexts();
         ReadSplash();
         After(1, StartSMSReader);
-        After(0.5, () =>
-        {
-            promptIsDue = Scene.OpenedWith<IdentityOpening>() == null;
-            OfferIdentity();
-        });
+        After(
+            0.5,
+            () =>
+            {
+                promptIsDue = Scene.OpenedWith<IdentityOpening>() == null;
+                OfferIdentity();
+            }
+        );
     }
 
     /// <summary>With the permission to read SMS the code need not be typed.</summary>
@@ -63,8 +97,10 @@ public sealed partial class SignIn(
     {
         var request = Http.prepareGetSplash(version, hash);
         // Only the texts are read again: a number that has been typed stays.
-        if (await Try(request, new Handling { TryAgain = ReadSplash }) is not { } reply) return;
-        if (reply.Status == 200 && reader.Take(reply)) ManageSplashTexts();
+        if (await Try(request, new Handling { TryAgain = ReadSplash }) is not { } reply)
+            return;
+        if (reply.Status == 200 && reader.Take(reply))
+            ManageSplashTexts();
         if (reply.Status != 200 || !reader.HasDocument)
         {
             Requests.ErrorPanel.General(ReadSplash);
@@ -87,7 +123,8 @@ public sealed partial class SignIn(
     /// <summary>Nobody who has begun to type a number is interrupted.</summary>
     void OfferIdentity()
     {
-        if (!promptIsDue || !hyrIDAASButton) return;
+        if (!promptIsDue || !hyrIDAASButton)
+            return;
         promptIsDue = false;
         idaasPromtPanel = inputiMSISDN == "";
     }
@@ -99,8 +136,11 @@ public sealed partial class SignIn(
         return identity.StartWebIDSDKLogin();
     }
 
-    [RelayCommand] void ExplainIdentity() => idaasMoreInfoPanel = true;
-    [RelayCommand] void OpenTerms() => TermsPanel = true;
+    [RelayCommand]
+    void ExplainIdentity() => idaasMoreInfoPanel = true;
+
+    [RelayCommand]
+    void OpenTerms() => TermsPanel = true;
 
     /// <summary>0 is Albanian, anything else English.</summary>
     public void DropdownLanguageSwitcherChagned(int value)
@@ -110,14 +150,26 @@ public sealed partial class SignIn(
         After(0.5, ReadSplash);
     }
 
-    [RelayCommand] void ChooseAlbanian() { if (!IsAlbanian) DropdownLanguageSwitcherChagned(0); }
-    [RelayCommand] void ChooseEnglish() { if (IsAlbanian) DropdownLanguageSwitcherChagned(1); }
+    [RelayCommand]
+    void ChooseAlbanian()
+    {
+        if (!IsAlbanian)
+            DropdownLanguageSwitcherChagned(0);
+    }
+
+    [RelayCommand]
+    void ChooseEnglish()
+    {
+        if (IsAlbanian)
+            DropdownLanguageSwitcherChagned(1);
+    }
 
     [RelayCommand]
     public void ValidateMsisdn()
     {
         errorHandlerPanel = inputiMSISDN.Length <= 7;
-        if (errorHandlerPanel) return;
+        if (errorHandlerPanel)
+            return;
         store.Set(Cons.authUserMsisdn, "3556" + inputiMSISDN);
         confirmMsisdnTv = "+355 6" + inputiMSISDN;
         confirmationPanel = true;
@@ -131,7 +183,8 @@ public sealed partial class SignIn(
     {
         var request = Http.prepareSendMsisdnGetPin();
         // The number stays typed and confirmed, so trying again only has to send again.
-        if (await Try(request, new Handling { TryAgain = () => confirmMsisdnCommand.Execute(null) }) is not { } reply) return;
+        if (await Try(request, new Handling { TryAgain = () => confirmMsisdnCommand.Execute(null) }) is not { } reply)
+            return;
         if (reply.Status == 200)
         {
             navigation.openScene("PINverification");
@@ -141,8 +194,11 @@ public sealed partial class SignIn(
         Refused(request, reply, Handling.Stay);
     }
 
-    [RelayCommand] public void CloseMsisdnConfirmation() => confirmationPanel = false;
-    [RelayCommand] public void CloseAllPanels() => confirmationPanel = false;
+    [RelayCommand]
+    public void CloseMsisdnConfirmation() => confirmationPanel = false;
+
+    [RelayCommand]
+    public void CloseAllPanels() => confirmationPanel = false;
 
     /// <summary>There is nothing to go back to: the back key only puts panels away.</summary>
     protected override bool OnBack() => true;

@@ -10,35 +10,74 @@ static class SignInScenes
     public static void Register(OvraApp app)
     {
         var pending = new PendingIdentity();
-        app.Scenes.Add("SignIn", scene =>
-        {
-            var identity = new IDAASWebLogin(scene, app.Requests, app.Session, app.WebPages, app.General, app.Navigation, app.Settings, pending);
-            var signIn = new SignIn(scene, app.Requests, app.Store, app.Texts, app.Navigation, app.Contacts, identity);
-            // A customer mostly only passes through here.
-            return signIn.IsSignedIn ? new Panel() : new SignInView { DataContext = signIn };
-        });
-        app.Scenes.Add("PINverification", scene => new ValidatePinView
-        {
-            DataContext = new ValidatePin(scene, app.Requests, app.Store, app.Session, app.Texts, app.General, app.Navigation, app.Device, app.Settings,
-                new StudentCardForm(scene, app.Requests, app.Texts),
-                new IdCardForm(scene, app.Requests, app.Store, app.Texts, app.Photos, app.Device.Permissions, app.Navigation)),
-        });
-        app.Scenes.Add("welcomeScreen", scene => new WelcomeView
-        {
-            DataContext = new welcomeMng(scene, app.Requests, app.Store, app.Texts, app.Navigation, new generalTutorial(scene, app.Texts, app.Navigation)),
-        });
-        app.Scenes.Add("Settings", scene =>
-        {
-            var account = new MyAccountController(scene, app.Requests, app.Store, app.Texts, app.Analytics);
-            return new SettingsView
+        app.Scenes.Add(
+            "SignIn",
+            scene =>
             {
-                DataContext = new SettingsScene(
-                    new navManager(scene, app.Requests, app.Store, app.Session, app.Texts, app.Navigation, app.Analytics, account),
-                    account,
-                    new EditAccountController(scene, app.Requests, app.Store, app.Texts, app.Photos, account),
-                    new AppUpdateChecker(app.Texts, app.Store, app.General, app.Settings, app.Device)),
-            };
-        });
+                var identity = new IDAASWebLogin(
+                    scene,
+                    app.Requests,
+                    app.Session,
+                    app.WebPages,
+                    app.General,
+                    app.Navigation,
+                    app.Settings,
+                    pending
+                );
+                var signIn = new SignIn(scene, app.Requests, app.Store, app.Texts, app.Navigation, app.Contacts, identity);
+                // A customer mostly only passes through here.
+                return signIn.IsSignedIn ? new Panel() : new SignInView { DataContext = signIn };
+            }
+        );
+        app.Scenes.Add(
+            "PINverification",
+            scene => new ValidatePinView
+            {
+                DataContext = new ValidatePin(
+                    scene,
+                    app.Requests,
+                    app.Store,
+                    app.Session,
+                    app.Texts,
+                    app.General,
+                    app.Navigation,
+                    app.Device,
+                    app.Settings,
+                    new StudentCardForm(scene, app.Requests, app.Texts),
+                    new IdCardForm(scene, app.Requests, app.Store, app.Texts, app.Photos, app.Device.Permissions, app.Navigation)
+                ),
+            }
+        );
+        app.Scenes.Add(
+            "welcomeScreen",
+            scene => new WelcomeView
+            {
+                DataContext = new welcomeMng(
+                    scene,
+                    app.Requests,
+                    app.Store,
+                    app.Texts,
+                    app.Navigation,
+                    new generalTutorial(scene, app.Texts, app.Navigation)
+                ),
+            }
+        );
+        app.Scenes.Add(
+            "Settings",
+            scene =>
+            {
+                var account = new MyAccountController(scene, app.Requests, app.Store, app.Texts, app.Analytics);
+                return new SettingsView
+                {
+                    DataContext = new SettingsScene(
+                        new navManager(scene, app.Requests, app.Store, app.Session, app.Texts, app.Navigation, app.Analytics, account),
+                        account,
+                        new EditAccountController(scene, app.Requests, app.Store, app.Texts, app.Photos, account),
+                        new AppUpdateChecker(app.Texts, app.Store, app.General, app.Settings, app.Device)
+                    ),
+                };
+            }
+        );
         app.Scenes.Add("Tutorial", scene => new TutorialView { DataContext = new generalTutorial(scene, app.Texts, app.Navigation) });
     }
 }

@@ -14,24 +14,46 @@ public sealed partial class ValidatePin
     DateTimeOffset validUntil;
     Task countdown = Task.CompletedTask;
 
-    [ObservableProperty] public partial int pinValidityTime { get; private set; }
-    [ObservableProperty] public partial int counterValue { get; private set; }
+    [ObservableProperty]
+    public partial int pinValidityTime { get; private set; }
+
+    [ObservableProperty]
+    public partial int counterValue { get; private set; }
+
     /// <summary>What is left of the time, as part of a circle.</summary>
-    [ObservableProperty] public partial double SweepAngle { get; private set; }
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidoPinCommand))] public partial string inputiPIN { get; set; } = "";
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidoPinCommand))] public partial bool IsValidating { get; private set; }
-    [ObservableProperty] public partial bool resendPinBtn { get; private set; }
-    [ObservableProperty] public partial string pinErrorTv { get; private set; } = "";
-    [ObservableProperty] public partial bool pinNotValidPanel { get; set; }
-    [ObservableProperty] public partial string PinNotValidText { get; private set; } = "";
+    [ObservableProperty]
+    public partial double SweepAngle { get; private set; }
+
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidoPinCommand))]
+    public partial string inputiPIN { get; set; } = "";
+
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidoPinCommand))]
+    public partial bool IsValidating { get; private set; }
+
+    [ObservableProperty]
+    public partial bool resendPinBtn { get; private set; }
+
+    [ObservableProperty]
+    public partial string pinErrorTv { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool pinNotValidPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string PinNotValidText { get; private set; } = "";
+
     /// <summary>The PIN was right.</summary>
-    [ObservableProperty] public partial bool successBall { get; private set; }
-    [ObservableProperty] public partial bool loadingCircle { get; private set; }
+    [ObservableProperty]
+    public partial bool successBall { get; private set; }
+
+    [ObservableProperty]
+    public partial bool loadingCircle { get; private set; }
 
     void StartCountdown()
     {
         validUntil = Scene.Time.GetUtcNow().AddSeconds(pinValidityTime);
-        if (countdown.IsCompleted) countdown = Run(PinValidityTimer);
+        if (countdown.IsCompleted)
+            countdown = Run(PinValidityTimer);
     }
 
     async Task PinValidityTimer()
@@ -42,7 +64,8 @@ public sealed partial class ValidatePin
             counterValue = Math.Max(0, (int)Math.Ceiling(left));
             SweepAngle = pinValidityTime == 0 ? 0 : 360.0 * counterValue / pinValidityTime;
             resendPinBtn = counterValue == 0;
-            if (resendPinBtn) return;
+            if (resendPinBtn)
+                return;
             await Wait(Math.Min(1, left));
         }
     }
@@ -56,27 +79,33 @@ public sealed partial class ValidatePin
         loadingCircle = true;
         try
         {
-            if (await Try(request, new Handling { Blocks = false, TryAgain = () => resendPinCommand.Execute(null) }) is not { } reply) return;
+            if (await Try(request, new Handling { Blocks = false, TryAgain = () => resendPinCommand.Execute(null) }) is not { } reply)
+                return;
             if (reply.Status != 200)
             {
                 Refused(request, reply, Handling.Stay with { Reports = false });
                 return;
             }
         }
-        finally { loadingCircle = false; }
+        finally
+        {
+            loadingCircle = false;
+        }
         resendPinBtn = false;
         StartCountdown();
     }
 
     void OnSMSReceived(string sender, string text)
     {
-        if (WebAddress().Match(text) is { Success: true } address) HandlePinUrl(address.Value);
+        if (WebAddress().Match(text) is { Success: true } address)
+            HandlePinUrl(address.Value);
     }
 
     void HandlePinUrl(string url)
     {
         var pin = url[(url.LastIndexOf('/') + 1)..];
-        if (pin.Length != PinLength || IsValidating || IsRegistering) return;
+        if (pin.Length != PinLength || IsValidating || IsRegistering)
+            return;
         inputiPIN = pin;
         ValidoPinCommand.Execute(null);
     }
@@ -87,23 +116,31 @@ public sealed partial class ValidatePin
     bool CanValidate => !IsValidating;
 
     [RelayCommand(CanExecute = nameof(CanValidate))]
-    public Task ValidoPin() => Run(async () =>
-    {
-        if (inputiPIN.Length <= 3)
+    public Task ValidoPin() =>
+        Run(async () =>
         {
-            pinErrorTv = Texts["pin_verification_short_pin"];
-            return;
-        }
-        store.Set(Cons.authUserPIN, inputiPIN);
-        pinErrorTv = "";
-        IsValidating = true;
-        try { await SendPin(); }
-        finally { IsValidating = loadingCircle = false; }
-    });
+            if (inputiPIN.Length <= 3)
+            {
+                pinErrorTv = Texts["pin_verification_short_pin"];
+                return;
+            }
+            store.Set(Cons.authUserPIN, inputiPIN);
+            pinErrorTv = "";
+            IsValidating = true;
+            try
+            {
+                await SendPin();
+            }
+            finally
+            {
+                IsValidating = loadingCircle = false;
+            }
+        });
 
     async Task SendPin()
     {
-        if (await Try(Http.prepareSendPin(), Answering) is not { } reply) return;
+        if (await Try(Http.prepareSendPin(), Answering) is not { } reply)
+            return;
         if (reply.Status == 200)
         {
             successBall = true;

@@ -10,18 +10,33 @@ namespace Ovra.SignIn;
 /// <summary>The ways to an account for a number that has none, up to the code of the friend who invited the customer.</summary>
 public sealed partial class ValidatePin
 {
-    [ObservableProperty] public partial bool connectToChannelsPanel { get; set; }
-    [ObservableProperty] public partial bool TermsAndConds { get; set; }
-    [ObservableProperty] public partial bool PrivacyStatement { get; set; }
-    [ObservableProperty] public partial bool studentCardPanel { get; set; }
-    [ObservableProperty] public partial bool idCardPanel { get; set; }
-    [ObservableProperty] public partial bool notYouthPanel { get; set; }
-    [ObservableProperty] public partial string notYouthTv { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool connectToChannelsPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool TermsAndConds { get; set; }
+
+    [ObservableProperty]
+    public partial bool PrivacyStatement { get; set; }
+
+    [ObservableProperty]
+    public partial bool studentCardPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool idCardPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool notYouthPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string notYouthTv { get; private set; } = "";
 
     public StudentCardForm StudentCard => studentCard;
     public IdCardForm IdCard => idCard;
+
     /// <summary>Student cards can be registered here.</summary>
-    public bool studentCardBtn { get; } = reader.getStringFromSplash("StudentCard", "student_card_registration_enable").Equals("show", StringComparison.OrdinalIgnoreCase);
+    public bool studentCardBtn { get; } =
+        reader.getStringFromSplash("StudentCard", "student_card_registration_enable").Equals("show", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The number has been proved: a code that comes now is for something else, and the forms still need the right one.</summary>
     bool IsRegistering => connectToChannelsPanel || idCardPanel || TermsAndConds || PrivacyStatement || session.IsSignedIn;
@@ -40,13 +55,42 @@ public sealed partial class ValidatePin
 
     public void connectToFb() => connectToChannelsPanel = true;
 
-    [RelayCommand] public void openTermsAndCondititons() => (connectToChannelsPanel, TermsAndConds) = (false, true);
-    [RelayCommand] public void closeTermsAndCondititons() => (TermsAndConds, connectToChannelsPanel) = (false, true);
-    [RelayCommand] public void openPrivacyStatement() => (connectToChannelsPanel, PrivacyStatement) = (false, true);
-    [RelayCommand] public void closePrivacyStatement() => (PrivacyStatement, connectToChannelsPanel) = (false, true);
-    [RelayCommand] public void openStudentCardPanel() => studentCardPanel = true;
+    [RelayCommand]
+    public void openTermsAndCondititons()
+    {
+        connectToChannelsPanel = false;
+        TermsAndConds = true;
+    }
+
+    [RelayCommand]
+    public void closeTermsAndCondititons()
+    {
+        TermsAndConds = false;
+        connectToChannelsPanel = true;
+    }
+
+    [RelayCommand]
+    public void openPrivacyStatement()
+    {
+        connectToChannelsPanel = false;
+        PrivacyStatement = true;
+    }
+
+    [RelayCommand]
+    public void closePrivacyStatement()
+    {
+        PrivacyStatement = false;
+        connectToChannelsPanel = true;
+    }
+
+    [RelayCommand]
+    public void openStudentCardPanel() => studentCardPanel = true;
+
     public void closeStudentCardPanel() => studentCardPanel = false;
-    [RelayCommand] public void openIdCardPanel() => idCardPanel = true;
+
+    [RelayCommand]
+    public void openIdCardPanel() => idCardPanel = true;
+
     public void closeIdCardPanel() => idCardPanel = false;
 
     public void resetAllPanels()
@@ -62,7 +106,8 @@ public sealed partial class ValidatePin
 
     bool SignInStudent(Json reply)
     {
-        if (Value(reply, "token") == "") return false;
+        if (Value(reply, "token") == "")
+            return false;
         session.SignIn(keys => StoreSession(keys, reply, "token"));
         newcomer = studentCard.studentName;
         connectToChannelsPanel = false;
@@ -73,31 +118,43 @@ public sealed partial class ValidatePin
     /// <summary>After a while, or as soon as the customer has read that it worked.</summary>
     void LeaveStudentCard()
     {
-        if (!studentCardPanel) return;
+        if (!studentCardPanel)
+            return;
         studentCard.informationPopUp = false;
         closeStudentCardPanel();
-        if (reader.getStringFromSplashConfig("allow_only_korvanet").Equals("false", StringComparison.OrdinalIgnoreCase)) navigation.openMainMenu();
-        else referalPanel = true;
+        if (reader.getStringFromSplashConfig("allow_only_korvanet").Equals("false", StringComparison.OrdinalIgnoreCase))
+            navigation.openMainMenu();
+        else
+            referalPanel = true;
     }
 
     // ---- the friend's code
 
-    [ObservableProperty] public partial bool referalPanel { get; set; }
-    [ObservableProperty] public partial string inputiReferal { get; set; } = "";
+    [ObservableProperty]
+    public partial bool referalPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string inputiReferal { get; set; } = "";
+
     /// <summary>What the backend says against the code.</summary>
-    [ObservableProperty] public partial string ReferralError { get; private set; } = "";
+    [ObservableProperty]
+    public partial string ReferralError { get; private set; } = "";
 
     partial void OninputiReferalChanged(string value) => ReferralError = "";
 
     [RelayCommand]
-    public Task validoReferal() => Run(async () =>
-    {
-        store.Set(Cons.ReferalCodeReceived, inputiReferal);
-        if (inputiReferal == "") skipReferal();
-        else await getReferalValidation();
-    });
+    public Task validoReferal() =>
+        Run(async () =>
+        {
+            store.Set(Cons.ReferalCodeReceived, inputiReferal);
+            if (inputiReferal == "")
+                skipReferal();
+            else
+                await getReferalValidation();
+        });
 
-    [RelayCommand] public void skipReferal() => navigation.openScene("welcomeScreen", new WelcomeOpening(newcomer));
+    [RelayCommand]
+    public void skipReferal() => navigation.openScene("welcomeScreen", new WelcomeOpening(newcomer));
 
     async Task getReferalValidation()
     {
@@ -105,7 +162,8 @@ public sealed partial class ValidatePin
         loadingCircle = true;
         try
         {
-            if (await Try(request, Handling.Stay with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply) return;
+            if (await Try(request, Handling.Stay with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply)
+                return;
             if (reply.Status == 200)
             {
                 skipReferal();
@@ -114,7 +172,10 @@ public sealed partial class ValidatePin
             ReferralError = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
             Requests.Report(Scene, request, reply);
         }
-        finally { loadingCircle = false; }
+        finally
+        {
+            loadingCircle = false;
+        }
     }
 }
 

@@ -13,9 +13,18 @@ namespace Ovra.SignIn;
 
 /// <summary>Takes the PIN, typed or out of an SMS or link, and signs the customer in.</summary>
 public sealed partial class ValidatePin(
-    Scene scene, Requests requests, PreferenceStore store, Session session, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, Device device, Settings settings,
-    StudentCardForm studentCard, IdCardForm idCard)
-    : Screen(scene, requests)
+    Scene scene,
+    Requests requests,
+    PreferenceStore store,
+    Session session,
+    SplashReader reader,
+    GeneralFunctions general,
+    SceneTransitioner navigation,
+    Device device,
+    Settings settings,
+    StudentCardForm studentCard,
+    IdCardForm idCard
+) : Screen(scene, requests)
 {
     protected override void OnOpen()
     {
@@ -43,7 +52,12 @@ public sealed partial class ValidatePin(
     public PageTexts PrivacyTexts { get; } = reader.Page("privacy");
     public string Number { get; } = PhoneNumbers.Readable(store.Text(Cons.authUserMsisdn));
 
-    [RelayCommand] public void returnSignIn() => navigation.openSignIn();
-    [RelayCommand] public void openOptOutCallCenter() => general.OpenUrlExternaly(SignInTexts["sign_in_opt_out_call_center_number"]);
-    [RelayCommand] public void GoToMivra() => general.OpenUrlExternaly(settings.MivraStorePage);
+    [RelayCommand]
+    public void returnSignIn() => navigation.openSignIn();
+
+    [RelayCommand]
+    public void openOptOutCallCenter() => general.OpenUrlExternaly(SignInTexts["sign_in_opt_out_call_center_number"]);
+
+    [RelayCommand]
+    public void GoToMivra() => general.OpenUrlExternaly(settings.MivraStorePage);
 }

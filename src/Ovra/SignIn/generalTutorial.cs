@@ -13,31 +13,43 @@ public sealed partial class generalTutorial(Scene scene, SplashReader reader, Sc
     const string WelcomeScreen = "welcomeScreen";
 
     public PageTexts Texts { get; } = reader.Page("tutorial");
-    public IReadOnlyList<TutorialPage> Pages { get; } = [.. reader.Numbered("tutorial", "tutorial_page").Select(p => new TutorialPage(p["name"], p["text"], p["value"]))];
+    public IReadOnlyList<TutorialPage> Pages { get; } =
+    [.. reader.Numbered("tutorial", "tutorial_page").Select(p => new TutorialPage(p["name"], p["text"], p["value"]))];
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsLast))] public partial int Page { get; set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsLast))]
+    public partial int Page { get; set; }
     public bool IsLast => Page == Pages.Count - 1;
-    [ObservableProperty] public partial bool moreInfoPanel { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool moreInfoPanel { get; private set; } = true;
 
     protected override void OnOpen()
     {
-        if (Pages.Count == 0) loadWelcomeScreen();
+        if (Pages.Count == 0)
+            loadWelcomeScreen();
     }
 
-    [RelayCommand] void Next() => Page++;
+    [RelayCommand]
+    void Next() => Page++;
 
     /// <summary>Ends the tour, after its last page as well as before.</summary>
     [RelayCommand]
     public void loadWelcomeScreen()
     {
-        if (Scene.Name == WelcomeScreen) moreInfoPanel = false;
-        else navigation.openScene(WelcomeScreen);
+        if (Scene.Name == WelcomeScreen)
+            moreInfoPanel = false;
+        else
+            navigation.openScene(WelcomeScreen);
     }
 
     protected override bool OnBack()
     {
-        if (!moreInfoPanel) return false;
-        if (Page > 0) Page--; else loadWelcomeScreen();
+        if (!moreInfoPanel)
+            return false;
+        if (Page > 0)
+            Page--;
+        else
+            loadWelcomeScreen();
         return true;
     }
 }

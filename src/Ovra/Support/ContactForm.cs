@@ -19,10 +19,16 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
 
     public PageTexts Texts { get; } = reader.Page("support");
 
-    [ObservableProperty] public partial string contactEmailfield { get; set; } = "";
-    [ObservableProperty] public partial string contactSubjectfield { get; private set; } = "";
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(MessageLength))] public partial string contactMessagefield { get; set; } = "";
-    public string MessageLength => Texts["support_message_length"].Replace("{0}", contactMessagefield.Length.ToString()).Replace("{1}", LongestMessage.ToString());
+    [ObservableProperty]
+    public partial string contactEmailfield { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string contactSubjectfield { get; private set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(MessageLength))]
+    public partial string contactMessagefield { get; set; } = "";
+    public string MessageLength =>
+        Texts["support_message_length"].Replace("{0}", contactMessagefield.Length.ToString()).Replace("{1}", LongestMessage.ToString());
 
     /// <summary>The text key of what is wrong with the form. It stands at the field concerned.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(EmailError), nameof(SubjectError), nameof(MessageError))]
@@ -30,16 +36,27 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     public string EmailError => Error("support_email_text");
     public string SubjectError => Error("support_subject_text");
     public string MessageError => Error("support_message_text");
+
     string Error(string key) => contactErrorMessageField == key ? Texts[key] : "";
 
-    [ObservableProperty] public partial IReadOnlyList<DropDownContactsSubject> subjectsContainer { get; private set; } = [];
-    [ObservableProperty] public partial bool isSubjectPanelOpen { get; set; }
-    [ObservableProperty] public partial bool successPanel { get; set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<DropDownContactsSubject> subjectsContainer { get; private set; } = [];
 
-    protected override void OnOpen() => subjectsContainer =
-        [.. menu.Items.Where(i => i.type == "dashboard").Select((item, index) => new DropDownContactsSubject(item.value, new RelayCommand(() => SelectSubject(index))))];
+    [ObservableProperty]
+    public partial bool isSubjectPanelOpen { get; set; }
 
-    [RelayCommand] public void openCloseSubjects() => isSubjectPanelOpen = !isSubjectPanelOpen;
+    [ObservableProperty]
+    public partial bool successPanel { get; set; }
+
+    protected override void OnOpen() =>
+        subjectsContainer = [
+            .. menu
+                .Items.Where(i => i.type == "dashboard")
+                .Select((item, index) => new DropDownContactsSubject(item.value, new RelayCommand(() => SelectSubject(index)))),
+        ];
+
+    [RelayCommand]
+    public void openCloseSubjects() => isSubjectPanelOpen = !isSubjectPanelOpen;
 
     public void SelectSubject(int index)
     {
@@ -49,12 +66,15 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
 
     void Choose(DropDownContactsSubject? subject)
     {
-        foreach (var row in subjectsContainer) row.IsSelected = row == subject;
+        foreach (var row in subjectsContainer)
+            row.IsSelected = row == subject;
         contactSubjectfield = subject?.Label ?? "";
     }
 
     partial void OncontactEmailfieldChanged(string value) => contactErrorMessageField = "";
+
     partial void OncontactSubjectfieldChanged(string value) => contactErrorMessageField = "";
+
     partial void OncontactMessagefieldChanged(string value) => contactErrorMessageField = "";
 
     string Check() =>
@@ -64,29 +84,41 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
         : "";
 
     [RelayCommand]
-    public Task sendComplaint() => Run(async () =>
-    {
-        // Cleared first: a field that is still wrong comes into view once more.
-        contactErrorMessageField = "";
-        contactErrorMessageField = Check();
-        if (contactErrorMessageField != "") return;
-        var request = Http.prepareRaiseComplaint(contactEmailfield, contactSubjectfield, contactMessagefield);
-        var handling = Handling.Stay with { Waiting = Texts["support_sending"], Renews = Renewal.OnEvery401, TryAgain = () => sendComplaintCommand.Execute(null) };
-        if (await Try(request, handling) is not { } reply) return;
-        if (reply.Status == 200) successPanel = true;
-        else Refused(request, reply, Handling.Stay with { Reports = false });
-    });
+    public Task sendComplaint() =>
+        Run(async () =>
+        {
+            // Cleared first: a field that is still wrong comes into view once more.
+            contactErrorMessageField = "";
+            contactErrorMessageField = Check();
+            if (contactErrorMessageField != "")
+                return;
+            var request = Http.prepareRaiseComplaint(contactEmailfield, contactSubjectfield, contactMessagefield);
+            var handling = Handling.Stay with
+            {
+                Waiting = Texts["support_sending"],
+                Renews = Renewal.OnEvery401,
+                TryAgain = () => sendComplaintCommand.Execute(null),
+            };
+            if (await Try(request, handling) is not { } reply)
+                return;
+            if (reply.Status == 200)
+                successPanel = true;
+            else
+                Refused(request, reply, Handling.Stay with { Reports = false });
+        });
 
     /// <summary>The customer has read that the message arrived. The next one starts empty.</summary>
     partial void OnsuccessPanelChanged(bool value)
     {
-        if (value) return;
+        if (value)
+            return;
         Choose(null);
         contactMessagefield = "";
         Finished?.Invoke();
     }
 
-    [RelayCommand] void CloseSuccess() => successPanel = false;
+    [RelayCommand]
+    void CloseSuccess() => successPanel = false;
 }
 
 /// <summary>One subject in the list that unfolds from its field.</summary>
@@ -94,5 +126,7 @@ public sealed partial class DropDownContactsSubject(string label, IRelayCommand 
 {
     public string Label => label;
     public IRelayCommand Choose => choose;
-    [ObservableProperty] public partial bool IsSelected { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsSelected { get; set; }
 }

@@ -13,9 +13,11 @@ public sealed partial class ContactUs : Controller
     readonly GeneralFunctions general;
     readonly SceneTransitioner navigation;
 
-    public ContactUs(Scene scene, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, ContactForm form) : base(scene)
+    public ContactUs(Scene scene, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, ContactForm form)
+        : base(scene)
     {
-        (this.general, this.navigation) = (general, navigation);
+        this.general = general;
+        this.navigation = navigation;
         Texts = reader.Page("support");
         Form = form;
         form.Finished += showFAQPreviewPanel;
@@ -28,14 +30,24 @@ public sealed partial class ContactUs : Controller
     public IReadOnlyList<DropDownContactsFaqs> allFAQclonesList { get; }
 
     /// <summary>The landing view.</summary>
-    [ObservableProperty] public partial bool FAQPreviewPanel { get; private set; } = true;
-    [ObservableProperty] public partial bool FAQCataloguePanel { get; private set; }
-    [ObservableProperty] public partial bool ContactFormPanel { get; private set; }
+    [ObservableProperty]
+    public partial bool FAQPreviewPanel { get; private set; } = true;
 
-    [ObservableProperty] public partial string searchInputField { get; set; } = "";
+    [ObservableProperty]
+    public partial bool FAQCataloguePanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool ContactFormPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial string searchInputField { get; set; } = "";
+
     /// <summary>The questions that the search has left.</summary>
-    [ObservableProperty] public partial IReadOnlyList<DropDownContactsFaqs> Found { get; private set; } = [];
-    [ObservableProperty] public partial string FoundText { get; private set; } = "";
+    [ObservableProperty]
+    public partial IReadOnlyList<DropDownContactsFaqs> Found { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial string FoundText { get; private set; } = "";
 
     public void showFAQPreviewPanel()
     {
@@ -62,8 +74,10 @@ public sealed partial class ContactUs : Controller
 
     public void backPresser()
     {
-        if (FAQCataloguePanel || ContactFormPanel) showFAQPreviewPanel();
-        else navigation.openMainMenu();
+        if (FAQCataloguePanel || ContactFormPanel)
+            showFAQPreviewPanel();
+        else
+            navigation.openMainMenu();
     }
 
     protected override bool OnBack()
@@ -81,11 +95,17 @@ public sealed partial class ContactUs : Controller
         FoundText = Found.Count == 1 ? Texts["support_found_one"] : Texts["support_found"].Replace("{0}", Found.Count.ToString());
     }
 
-    [RelayCommand] void ClearSearch() => searchInputField = "";
+    [RelayCommand]
+    void ClearSearch() => searchInputField = "";
 
-    [RelayCommand] public void openFBMessenger() => general.OpenUrlExternaly(Texts["support_facebook_url"]);
-    [RelayCommand] public void openInstagramPage() => general.OpenUrlExternaly(Texts["support_instagram_url"]);
-    [RelayCommand] public void openWhatsappPage() => general.OpenUrlExternaly(Texts["support_whatsapp_url"]);
+    [RelayCommand]
+    public void openFBMessenger() => general.OpenUrlExternaly(Texts["support_facebook_url"]);
+
+    [RelayCommand]
+    public void openInstagramPage() => general.OpenUrlExternaly(Texts["support_instagram_url"]);
+
+    [RelayCommand]
+    public void openWhatsappPage() => general.OpenUrlExternaly(Texts["support_whatsapp_url"]);
 }
 
 /// <summary>One question whose answer folds out.</summary>
@@ -95,7 +115,9 @@ public sealed partial class DropDownContactsFaqs(string question, string answer)
 
     public string Question => question;
     public string Answer => answer;
-    [ObservableProperty] public partial bool isOpen { get; set; }
+
+    [ObservableProperty]
+    public partial bool isOpen { get; set; }
 
     public bool Has(string words) => searched.Contains(Plain(words));
 

@@ -5,8 +5,18 @@ namespace Ovra.Support;
 /// <summary>Help with the app and the line.</summary>
 static class SupportScenes
 {
-    public static void Register(OvraApp app) => app.Scenes.Add("ContactUs", scene => new ContactUsView
-    {
-        DataContext = new ContactUs(scene, app.Texts, app.General, app.Navigation, new ContactForm(scene, app.Requests, app.Texts, new SplashMenu(app.Texts, app.Store))),
-    });
+    public static void Register(OvraApp app) =>
+        app.Scenes.Add(
+            "ContactUs",
+            scene => new ContactUsView
+            {
+                DataContext = new ContactUs(
+                    scene,
+                    app.Texts,
+                    app.General,
+                    app.Navigation,
+                    new ContactForm(scene, app.Requests, app.Texts, new SplashMenu(app.Texts, app.Store))
+                ),
+            }
+        );
 }

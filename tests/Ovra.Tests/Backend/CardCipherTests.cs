@@ -19,7 +19,10 @@ public class CardCipherTests
         var second = Convert.FromBase64String(RSACrypto4.Main("other", "values", publicKey, CardNumber));
 
         Assert.NotEqual(first, second);
-        Assert.All([first, second], cipher => Assert.Equal(CardNumber, Encoding.UTF8.GetString(key.Decrypt(cipher, RSAEncryptionPadding.OaepSHA1))));
+        Assert.All(
+            [first, second],
+            cipher => Assert.Equal(CardNumber, Encoding.UTF8.GetString(key.Decrypt(cipher, RSAEncryptionPadding.OaepSHA1)))
+        );
     }
 
     [Fact]
@@ -29,6 +32,8 @@ public class CardCipherTests
 
         Assert.Throws<FormatException>(() => RSACrypto4.Main("", "", "no base64!", CardNumber));
         Assert.ThrowsAny<CryptographicException>(() => RSACrypto4.Main("", "", "AAAA", CardNumber));
-        Assert.ThrowsAny<CryptographicException>(() => RSACrypto4.Main("", "", Convert.ToBase64String(otherKind.ExportSubjectPublicKeyInfo()), CardNumber));
+        Assert.ThrowsAny<CryptographicException>(() =>
+            RSACrypto4.Main("", "", Convert.ToBase64String(otherKind.ExportSubjectPublicKeyInfo()), CardNumber)
+        );
     }
 }

@@ -22,7 +22,18 @@ public sealed class RequestTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    HttpCollections Http => new(new HttpSources(store, new Settings(Json.Missing, new Uri("http://127.0.0.1:1/")), new FakeTimeProvider(), new DebugLog(t => t), "android", "1", (_, _) => promoHeader));
+    HttpCollections Http =>
+        new(
+            new HttpSources(
+                store,
+                new Settings(Json.Missing, new Uri("http://127.0.0.1:1/")),
+                new FakeTimeProvider(),
+                new DebugLog(t => t),
+                "android",
+                "1",
+                (_, _) => promoHeader
+            )
+        );
 
     static Json Sent(WebRequest request) => Json.Read(request.Body);
 
@@ -30,13 +41,21 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void A_record_that_is_sent_changed_stays_as_it_was()
     {
-        var coupon = Json.Read("""{"id":[{"value":"7"}],"name":"Coffee","desc":"Free","status":"favourite","parts":{"productOffering":[{"name":"a","desc":"b","type":"c"}]}}""");
+        var coupon = Json.Read(
+            """{"id":[{"value":"7"}],"name":"Coffee","desc":"Free","status":"favourite","parts":{"productOffering":[{"name":"a","desc":"b","type":"c"}]}}"""
+        );
         var before = coupon.Write();
         Assert.Equal("unfavourite", Sent(Http.prepareRewardAddRemoveFavourites(coupon))["status"].Text);
         Assert.Equal("", Sent(Http.prepareRewardActivateProduct(coupon))["desc"].Text);
         var options = Json.Read("""[{"name":"a","type":"open"},{"name":"b","type":"open"}]""");
-        Assert.Equal("selected", Sent(Http.preparePutQuizzQuestionOptions("s", 1, 1, options, "q", "d"))["relatedProductOffering"][1]["type"].Text);
-        Assert.Equal("open", Sent(Http.preparePutQuizzQuestionOptions("s", 1, -1, options, "q", "d"))["relatedProductOffering"][1]["type"].Text); // too late
+        Assert.Equal(
+            "selected",
+            Sent(Http.preparePutQuizzQuestionOptions("s", 1, 1, options, "q", "d"))["relatedProductOffering"][1]["type"].Text
+        );
+        Assert.Equal(
+            "open",
+            Sent(Http.preparePutQuizzQuestionOptions("s", 1, -1, options, "q", "d"))["relatedProductOffering"][1]["type"].Text
+        ); // too late
         Assert.Equal("open", options[1]["type"].Text);
         Assert.Equal(before, coupon.Write());
     }
@@ -51,8 +70,10 @@ public sealed class RequestTests : IDisposable
     public void An_amount_is_a_number_or_no_request(string typed, string? sent)
     {
         WebRequest TopUp() => Http.prepareTopUpMe(typed, "t", "t", "r", "i", "e", "3", "f");
-        if (sent == null) Assert.Throws<ArgumentException>(TopUp);
-        else Assert.Contains($"\"value\":{sent}}}", Encoding.UTF8.GetString(TopUp().Body));
+        if (sent == null)
+            Assert.Throws<ArgumentException>(TopUp);
+        else
+            Assert.Contains($"\"value\":{sent}}}", Encoding.UTF8.GetString(TopUp().Body));
     }
 
     [Theory]
@@ -71,7 +92,8 @@ public sealed class RequestTests : IDisposable
     public void Picked_planets_stay_in_their_factory()
     {
         var http = Http;
-        static string Statuses(WebRequest request) => string.Join(' ', Sent(request)["relatedProductOffering"].Select(o => o["status"].Text));
+        static string Statuses(WebRequest request) =>
+            string.Join(' ', Sent(request)["relatedProductOffering"].Select(o => o["status"].Text));
         Assert.Equal("inactive inactive inactive inactive", Statuses(http.prepareTSgetSelectedOptionDetails("g", "x", "1", -1)));
         Assert.Equal("inactive inactive inactive inactive", Statuses(http.prepareTSgetSelectedOptionDetails("g", "x", "1", 4)));
         Assert.Equal("inactive active inactive inactive", Statuses(http.prepareTSgetSelectedOptionDetails("g", "x", "1", 1)));

@@ -93,7 +93,10 @@ public class SessionTests
 
         await app.SignIn(TestApp.Postpaid);
         await app.Sees("profileName", "Bora");
-        await app.Until(() => app.Asked("prepareGetSplash") == documents + 2, "the document for the sign-in screen, and the one for her line");
+        await app.Until(
+            () => app.Asked("prepareGetSplash") == documents + 2,
+            "the document for the sign-in screen, and the one for her line"
+        );
         app.Operator.ExpireTokens();
         await app.Open("NewMM");
         await app.Until(() => Refreshes(app) == 1, "the renewal of her sign-in");
@@ -145,7 +148,10 @@ public class SessionTests
     }
 
     [AvaloniaTheory]
-    [InlineData("""{"a":[{"characteristicName":"access_token","value":"live"}]}""", """{"a":[{"characteristicName":"access_token","value":"***"}]}""")]
+    [InlineData(
+        """{"a":[{"characteristicName":"access_token","value":"live"}]}""",
+        """{"a":[{"characteristicName":"access_token","value":"***"}]}"""
+    )]
     [InlineData("""{"characteristicName":"token","value":"live"}""", """{"characteristicName":"token","value":"***"}""")]
     [InlineData("subject_token=live&state=1", "subject_token=***&state=1")]
     [InlineData("""{"a":[{"characteristicName":"access_token","value":"live"}""", "58 characters that cannot be read")]
@@ -165,12 +171,19 @@ public class SessionTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("Credit", "950");
-        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (100, 401, "serviceBalance");
+        app.Operator.Switches.Refusals = 100;
+        app.Operator.Switches.Status = 401;
+        app.Operator.Switches.Only = "serviceBalance";
 
         await app.Open("NewMM");
-        for (var i = 0; i < 50; i++) await app.Until(() => true, "time");
-        await app.Until(() => app.Operator.Received.Count(r => r.Name == "prepareGetAvailableBalanceToSell" && r.Answer.Status == 401) >= 2, "the second refusal");
-        for (var i = 0; i < 50; i++) await app.Until(() => true, "time");
+        for (var i = 0; i < 50; i++)
+            await app.Until(() => true, "time");
+        await app.Until(
+            () => app.Operator.Received.Count(r => r.Name == "prepareGetAvailableBalanceToSell" && r.Answer.Status == 401) >= 2,
+            "the second refusal"
+        );
+        for (var i = 0; i < 50; i++)
+            await app.Until(() => true, "time");
 
         Assert.Equal(1, Refreshes(app));
         Assert.Equal("NewMM", app.Scene);
@@ -191,8 +204,10 @@ public class SessionTests
         await app.Until(() => renewal.IsCompleted && app.App.Stage.Current != scene, "the refresh");
         Assert.Null(session.TakeOver(Order(), app.App.Stage.Current!));
 
-        if (afterVisit) await app.Open("Settings");
-        else app.Time.Advance(TimeSpan.FromHours(1));
+        if (afterVisit)
+            await app.Open("Settings");
+        else
+            app.Time.Advance(TimeSpan.FromHours(1));
         Assert.True(session.CanRenew(Order()));
     }
 
@@ -222,14 +237,24 @@ public class SessionTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("Credit", "950");
-        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (1, 401, "shrink");
+        app.Operator.Switches.Refusals = 1;
+        app.Operator.Switches.Status = 401;
+        app.Operator.Switches.Only = "shrink";
         var photo = new WriteableBitmap(new PixelSize(2, 2), new Vector(96, 96), PixelFormat.Rgba8888, AlphaFormat.Unpremul);
         var handling = new Handling { Renews = Renewal.OnEvery401, Resends = true };
 
-        var compression = app.App.Requests.Try(app.App.Stage.Current!, app.App.Requests.Http.prepareTinyPNGRequest([photo]), handling, default);
+        var compression = app.App.Requests.Try(
+            app.App.Stage.Current!,
+            app.App.Requests.Http.prepareTinyPNGRequest([photo]),
+            handling,
+            default
+        );
 
         await app.Until(() => compression.IsCompleted, "its end");
-        Assert.All(app.Operator.Received.Where(r => r.Call.Host == "compression"), r => Assert.StartsWith("Basic ", r.Call.Header("Authorization")));
+        Assert.All(
+            app.Operator.Received.Where(r => r.Call.Host == "compression"),
+            r => Assert.StartsWith("Basic ", r.Call.Header("Authorization"))
+        );
     }
 
     [AvaloniaFact]
@@ -237,7 +262,8 @@ public class SessionTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("Credit", "950");
-        (app.Operator.Switches.Refusals, app.Operator.Switches.Only) = (1, "serviceBalance");
+        app.Operator.Switches.Refusals = 1;
+        app.Operator.Switches.Only = "serviceBalance";
         app.Operator.Switches.Message = $"refused for {app.Store.Text(Cons.loggedInUserKorAccessToken)}";
 
         await app.Open("NewMM");

@@ -30,8 +30,10 @@ public class SettingsFileTests
     {
         var told = Settings.Problem(Json.Read("{" + settings + "}"));
 
-        if (problem == null) Assert.Null(told);
-        else Assert.Contains(problem, told);
+        if (problem == null)
+            Assert.Null(told);
+        else
+            Assert.Contains(problem, told);
     }
 
     [Fact]

@@ -57,7 +57,9 @@ public class TransportTests
         trust.CustomTrustStore.Add(trusted);
         var transport = new Transport(Transport.Network(trust), TimeProvider.System, new DebugLog(t => t));
         var address = $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/";
-        var reply = await transport.Send(pin == null ? WebRequest.Fetch(address) : new WebRequest("GET", address) { Certificate = new(pin) });
+        var reply = await transport.Send(
+            pin == null ? WebRequest.Fetch(address) : new WebRequest("GET", address) { Certificate = new(pin) }
+        );
         await serving;
         return reply;
     }
@@ -86,7 +88,10 @@ public class TransportTests
     [InlineData("pic/my photo.png", "/pic/my%20photo.png")]
     [InlineData("pic/v\u00ebr\u00eb.png?size=\u00e7", "/pic/v%C3%ABr%C3%AB.png?size=%C3%A7")]
     [InlineData("a.png\r\nX-Injected: yes", "/a.png%0D%0AX-Injected:%20yes")]
-    [InlineData("a.png HTTP/1.1\r\nHost: x\r\n\r\nPOST /anything HTTP/1.1", "/a.png%20HTTP/1.1%0D%0AHost:%20x%0D%0A%0D%0APOST%20/anything%20HTTP/1.1")]
+    [InlineData(
+        "a.png HTTP/1.1\r\nHost: x\r\n\r\nPOST /anything HTTP/1.1",
+        "/a.png%20HTTP/1.1%0D%0AHost:%20x%0D%0A%0D%0APOST%20/anything%20HTTP/1.1"
+    )]
     public async Task An_address_from_afar_shapes_nothing_but_its_own_path(string written, string sent)
     {
         using var server = new Host(Empty);
@@ -110,7 +115,11 @@ public class TransportTests
         using var other = new Host(Empty);
         using var server = new Host($"HTTP/1.1 {status} Moved\r\nLocation: {other.Address}new\r\nContent-Length: 0\r\n\r\n");
 
-        var reply = await Network.Send(isPicture ? WebRequest.Fetch(server.Address + "old") : new WebRequest("POST", server.Address) { Body = "refresh_token=live"u8.ToArray() });
+        var reply = await Network.Send(
+            isPicture
+                ? WebRequest.Fetch(server.Address + "old")
+                : new WebRequest("POST", server.Address) { Body = "refresh_token=live"u8.ToArray() }
+        );
 
         Assert.Equal(isPicture ? 200 : status, reply.Status);
         Assert.Equal(isPicture ? 1 : 0, other.Asked.Count);
@@ -224,7 +233,8 @@ public class TransportTests
                 while (await client.GetStream().ReadAsync(request) is > 0 and var length)
                 {
                     Asked.Add(Encoding.Latin1.GetString(request, 0, length));
-                    if (!answers.TryDequeue(out var answer) || answer == null) break;
+                    if (!answers.TryDequeue(out var answer) || answer == null)
+                        break;
                     await client.GetStream().WriteAsync(Encoding.Latin1.GetBytes(answer));
                 }
             }
@@ -241,7 +251,8 @@ public class TransportTests
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {
             Asked.TrySetResult(cancel);
-            if (Silent) await Task.Delay(Timeout.Infinite, cancel);
+            if (Silent)
+                await Task.Delay(Timeout.Infinite, cancel);
             return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("{}") };
         }
     }

@@ -23,13 +23,22 @@ public class ExtrasTests
     [InlineData(TestApp.Postpaid, "AddOnTile", "15 GB extra", null, "EXTRA-POST-15GB", 1000, 700)]
     [InlineData(TestApp.Hybrid, "RoamingTile", "Roaming Europe", "PayByBill", "ROAM-EUROPE", 1000, 600)]
     [InlineData(TestApp.Hybrid, "AddOnTile", "5 GB extra", "PayFromBalance", "EXTRA-5GB", 650, 0)]
-    public async Task Each_kind_of_line_pays_its_own_way(string number, string tile, string product, string? way, string bundle, int credit, int billed)
+    public async Task Each_kind_of_line_pays_its_own_way(
+        string number,
+        string tile,
+        string product,
+        string? way,
+        string bundle,
+        int credit,
+        int billed
+    )
     {
         await using var app = await AtReceipt(number, tile, product, credit: 1000);
         var (line, scene) = (app.Line(number), app.App.Stage.Current);
         var before = line.Unbilled.Sum(c => c.Price);
         app.Tap("activateBundle");
-        if (way != null) app.Tap(way);
+        if (way != null)
+            app.Tap(way);
         await app.Sees(tile == "RoamingTile" ? "roamingSuccessPanel" : "addOnSuccessPanel", "Your bundle is active");
         Assert.Equal((credit, billed), (line.Credit, line.Unbilled.Sum(c => c.Price) - before));
         Assert.NotNull(line.Bundle(bundle));
@@ -46,7 +55,8 @@ public class ExtrasTests
     {
         await using var app = await AtReceipt(number, "RoamingTile", "Roaming Europe", credit: 599);
         app.Tap("activateBundle");
-        if (number == TestApp.Hybrid) app.Tap("PayFromBalance");
+        if (number == TestApp.Hybrid)
+            app.Tap("PayFromBalance");
         await app.Sees("failurePanel", "Not enough credit");
         app.Tap("PromptYes");
         Assert.Equal((0, number == TestApp.Hybrid), (app.Asked(Order), app.Shows("PayByBill")));
@@ -78,7 +88,8 @@ public class ExtrasTests
         app.Tap("openActivationPanel");
         Assert.Equal("100 ALL", app.TextOf("ReceiptPrice"));
         Assert.Equal(["EventsScene Addon_Bundles"], events);
-        for (var steps = 0; steps < 3; steps++) app.PressBack();
+        for (var steps = 0; steps < 3; steps++)
+            app.PressBack();
         await app.Until(() => app.Scene == "NewMM", "home");
     }
 

@@ -13,8 +13,16 @@ namespace Ovra.Tests.Bundles;
 public class HeroTests
 {
     [AvaloniaTheory]
-    [InlineData("en", "Summer bundle 20 GB Internet 500 minutes To any network", "Social media  unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy")]
-    [InlineData("al", "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti", "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli")]
+    [InlineData(
+        "en",
+        "Summer bundle 20 GB Internet 500 minutes To any network",
+        "Social media  unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy"
+    )]
+    [InlineData(
+        "al",
+        "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti",
+        "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli"
+    )]
     public async Task A_card_tells_what_its_bundle_holds_and_costs(string language, string top, string bottom)
     {
         await using var app = await Shop.ReadyMade(line: ana => ana.CouponsGiven = DateOnly.MaxValue, language: language);
@@ -36,12 +44,14 @@ public class HeroTests
         var balances = app.Asked("prepareGetBalanceCheck");
         await Shop.OpenReadyMade(app);
         var (events, scene, data) = (app.Events(), app.App.Stage.Current, app.Line().DataLeft);
-        if (coupon != null) await app.UseCoupon(coupon);
+        if (coupon != null)
+            await app.UseCoupon(coupon);
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("ReceiptPrice", $"{price} ALL");
         await app.Sees("receiptBalanceText", "950 ALL");
         await app.Use("ReceiptBuyNowBtn");
-        if (replaces) await app.Use("PromptYes");
+        if (replaces)
+            await app.Use("PromptYes");
         await app.Sees("heroActivatedSuccesfullyPanel", "Your bundle is active");
         Assert.Equal(1, app.Asked("prepareGetBalanceCheck") - balances);
 
@@ -95,12 +105,15 @@ public class HeroTests
         var button = app.Find("ReceiptBuyNowBtn")!;
         var window = TopLevel.GetTopLevel(button)!;
         var place = button.TranslatePoint(new(20, 20), window)!.Value;
-        await app.Until(() =>
-        {
-            window.MouseDown(place, MouseButton.Left);
-            window.MouseUp(place, MouseButton.Left);
-            return app.Shows("heroActivatedSuccesfullyPanel");
-        }, "the success");
+        await app.Until(
+            () =>
+            {
+                window.MouseDown(place, MouseButton.Left);
+                window.MouseUp(place, MouseButton.Left);
+                return app.Shows("heroActivatedSuccesfullyPanel");
+            },
+            "the success"
+        );
         Assert.Equal((1, 4100), (app.Asked("prepareHeroActivateBundle"), (int)app.Line().Credit));
     }
 
@@ -109,11 +122,15 @@ public class HeroTests
     [InlineData(true)]
     public async Task The_personal_offer_is_confirmed_and_names_the_bundle_in_its_way(bool conflicts)
     {
-        await using var app = await Shop.ReadyMade(TestApp.Hybrid, dritan =>
-        {
-            dritan.Credit = 1000;
-            if (conflicts) Shop.WithMainBundle(dritan);
-        });
+        await using var app = await Shop.ReadyMade(
+            TestApp.Hybrid,
+            dritan =>
+            {
+                dritan.Credit = 1000;
+                if (conflicts)
+                    Shop.WithMainBundle(dritan);
+            }
+        );
         var (events, scene, line) = (app.Events(), app.App.Stage.Current, app.Line(TestApp.Hybrid));
         await app.Use("CVMPromoOfferBtn");
         Assert.Equal("Activate Ovra 30 for 800 ALL?", app.TextOf("CvmQuestion"));
@@ -122,7 +139,11 @@ public class HeroTests
         {
             await app.Sees("PromptSubject", "One week");
             // Another bundle has taken its place meanwhile: that is no success, and the customer is asked about that one.
-            line.Bundles[^1] = line.Bundles[^1] with { Id = "HERO-MAX", Name = new("Ovra Max", "Ovra Max") };
+            line.Bundles[^1] = line.Bundles[^1] with
+            {
+                Id = "HERO-MAX",
+                Name = new("Ovra Max", "Ovra Max"),
+            };
             await app.Use("PromptYes");
             await app.Sees("PromptSubject", "Ovra Max");
             Assert.Equal(1000, line.Credit);
@@ -143,12 +164,20 @@ public class HeroTests
         await using var app = await Shop.ReadyMade(TestApp.Postpaid);
         var (events, scene) = (app.Events(), app.App.Stage.Current);
         await app.Use("CVMPromoOfferBtn");
-        if (answer != null) app.Rewrite("prepareHeroActivateCVMBundle", _ => JsonNode.Parse(answer)!);
-        else (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("salesOrder", 1);
+        if (answer != null)
+            app.Rewrite("prepareHeroActivateCVMBundle", _ => JsonNode.Parse(answer)!);
+        else
+        {
+            app.Operator.Switches.Only = "salesOrder";
+            app.Operator.Switches.Broken = 1;
+        }
         app.Tap("CvmYes");
         await app.Use("ErrorTryAgain");
         await app.ReadAgain(scene);
-        Assert.Equal((1, false, false), (app.Asked("prepareHeroActivateCVMBundle"), app.Shows("CvmYes"), events.Contains("Activate CVM_Hero_Bundle")));
+        Assert.Equal(
+            (1, false, false),
+            (app.Asked("prepareHeroActivateCVMBundle"), app.Shows("CvmYes"), events.Contains("Activate CVM_Hero_Bundle"))
+        );
     }
 
     [AvaloniaFact]
@@ -166,12 +195,16 @@ public class HeroTests
     {
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);
         app.Resize(360, 640);
-        app.Rewrite("prepareGetHeroByIdList", offers =>
-        {
-            var parts = offers[0]!["parts"]!["productOfferingCatalogue"]!.AsArray();
-            for (var i = 0; i < 6; i++) parts.Add(parts[1]!.DeepClone());
-            return offers;
-        });
+        app.Rewrite(
+            "prepareGetHeroByIdList",
+            offers =>
+            {
+                var parts = offers[0]!["parts"]!["productOfferingCatalogue"]!.AsArray();
+                for (var i = 0; i < 6; i++)
+                    parts.Add(parts[1]!.DeepClone());
+                return offers;
+            }
+        );
         await app.Open("makeKuvo");
         await app.Sees("cvmCard");
         await app.Idle();

@@ -8,20 +8,28 @@ namespace Ovra.Tests.Bundles;
 /// <summary>What each of the three shops does when a step on the way to a bundle fails.</summary>
 public class OrderFailureTests
 {
-    public enum Road { Own, ReadyMade, ReadyMadeWithCoupon, AddOn }
+    public enum Road
+    {
+        Own,
+        ReadyMade,
+        ReadyMadeWithCoupon,
+        AddOn,
+    }
 
     /// <summary>With 950 of credit, and the button that orders.</summary>
     static async Task<(TestApp App, string Button)> AtReceipt(Road road)
     {
         var app = await (road == Road.Own ? Shop.Own() : Shop.ReadyMade());
-        if (road == Road.ReadyMadeWithCoupon) await app.UseCoupon("STUDENT200");
+        if (road == Road.ReadyMadeWithCoupon)
+            await app.UseCoupon("STUDENT200");
         string[] taps = road switch
         {
             Road.Own => ["BuyButton", "receiptACtivateButton"],
             Road.AddOn => ["goToExtraPackages", "AddOnTile", "openActivationPanel", "activateBundle"],
             _ => ["Buy HERO-SUMMER", "ReceiptBuyNowBtn"],
         };
-        foreach (var button in taps[..^1]) await app.Use(button);
+        foreach (var button in taps[..^1])
+            await app.Use(button);
         await app.Sees("receiptBalanceText");
         return (app, taps[^1]);
     }
@@ -33,7 +41,12 @@ public class OrderFailureTests
     [InlineData(Road.ReadyMade, "prepareHeroActivateBundle", false, true)]
     [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", true, true)]
     [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", false, true)]
-    public async Task A_refusal_costs_nothing_and_its_button_repeats_the_step_or_reads_the_shop_again(Road road, string step, bool repeats, bool reported)
+    public async Task A_refusal_costs_nothing_and_its_button_repeats_the_step_or_reads_the_shop_again(
+        Road road,
+        string step,
+        bool repeats,
+        bool reported
+    )
     {
         var (app, buy) = await AtReceipt(road);
         await using var _ = app;
@@ -62,7 +75,10 @@ public class OrderFailureTests
         app.Tap(buy);
         await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
         await (renews ? app.ReadAgain(scene) : app.Idle());
-        Assert.Equal((renews ? 1 : 0, 950, false), (app.Asked("prepareIDAASRefreshToken"), app.Line().Credit, app.Shows("errorMessagePanel")));
+        Assert.Equal(
+            (renews ? 1 : 0, 950, false),
+            (app.Asked("prepareIDAASRefreshToken"), app.Line().Credit, app.Shows("errorMessagePanel"))
+        );
     }
 
     [AvaloniaTheory]
@@ -85,15 +101,22 @@ public class OrderFailureTests
     [AvaloniaTheory]
     [InlineData(Road.Own, "prepareCheckForOverrideBundles", """[{"relatedProductOffering":[]}]""", false)]
     [InlineData(Road.ReadyMade, "prepareGetHeroKUVOBundleOverwrite", "[{}]", false)]
-    [InlineData(Road.Own, "prepareCheckForOverrideBundles", """[{"relatedProductOffering":[{"id":[{"value":"HERO-WEEK"}],"name":"One week"}]},{}]""", true)]
+    [InlineData(
+        Road.Own,
+        "prepareCheckForOverrideBundles",
+        """[{"relatedProductOffering":[{"id":[{"value":"HERO-WEEK"}],"name":"One week"}]},{}]""",
+        true
+    )]
     public async Task Only_a_bundle_that_is_named_stands_in_the_way(Road road, string search, string found, bool conflicts)
     {
         var (app, buy) = await AtReceipt(road);
         await using var _ = app;
         app.Rewrite(search, _ => JsonNode.Parse(found)!);
         app.Tap(buy);
-        if (conflicts) await app.Sees("PromptSubject", "One week");
-        else await app.Until(() => app.Line().Credit < 950, "the purchase");
+        if (conflicts)
+            await app.Sees("PromptSubject", "One week");
+        else
+            await app.Until(() => app.Line().Credit < 950, "the purchase");
         Assert.Equal(conflicts, app.Line().Credit == 950);
     }
 
@@ -108,9 +131,12 @@ public class OrderFailureTests
     {
         await using var app = await (road == Road.Own ? Shop.Own() : Shop.ReadyMade());
         app.Rewrite(request, _ => JsonNode.Parse(answer)!);
-        if (request == "prepareGetKUVOProductsRequest") app.Tap("10 GB", across: 0.2);
-        else await app.UseCoupon("STUDENT200");
-        if (road == Road.ReadyMade) await app.Use("Buy HERO-SUMMER");
+        if (request == "prepareGetKUVOProductsRequest")
+            app.Tap("10 GB", across: 0.2);
+        else
+            await app.UseCoupon("STUDENT200");
+        if (road == Road.ReadyMade)
+            await app.Use("Buy HERO-SUMMER");
         await app.Sees("errorMessagePanel");
         await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
         app.PressBack();
@@ -125,20 +151,30 @@ public class OrderFailureTests
     [InlineData(Road.Own, "prepareActivateBundle", 350, true, 504)]
     [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", 250, true, 408)]
     [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false, 502)]
-    public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(Road road, string order, int credit, bool byButton, int status)
+    public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(
+        Road road,
+        string order,
+        int credit,
+        bool byButton,
+        int status
+    )
     {
         var (app, buy) = await AtReceipt(road);
         await using var _ = app;
         var scene = app.App.Stage.Current!;
-        if (status == 0) app.LoseAnswer(order);
-        else app.GiveUpWaiting(order, status);
+        if (status == 0)
+            app.LoseAnswer(order);
+        else
+            app.GiveUpWaiting(order, status);
         app.Tap(buy);
         await app.Sees("errorMessagePanel");
         // A later failure takes the panel over, and its own button would only close it.
         var requests = app.App.Requests;
         requests.Refused(scene, requests.Http.prepareGetBalanceCheck(), new() { Status = 503 }, Handling.Stay);
-        if (byButton) app.Tap("ErrorTryAgain");
-        else app.PressBack();
+        if (byButton)
+            app.Tap("ErrorTryAgain");
+        else
+            app.PressBack();
         await app.ReadAgain(scene);
         Assert.Equal((1, credit, false), (app.Asked(order), app.Line().Credit, app.Shows(buy)));
     }

@@ -7,9 +7,11 @@ namespace Ovra.Tests.Bundles;
 
 public class OwnBundleTests
 {
-    const string PairSearch = "prepareGetKUVOProductsRequest", Packages = "prepareGetKUVOCategoryItemValuesRequest";
+    const string PairSearch = "prepareGetKUVOProductsRequest",
+        Packages = "prepareGetKUVOCategoryItemValuesRequest";
 
-    static bool CanBuyOrSave(TestApp app) => app.Find("BuyButton")!.IsEffectivelyEnabled || app.Find("SaveCombination")!.IsEffectivelyEnabled;
+    static bool CanBuyOrSave(TestApp app) =>
+        app.Find("BuyButton")!.IsEffectivelyEnabled || app.Find("SaveCombination")!.IsEffectivelyEnabled;
 
     [AvaloniaFact]
     public async Task The_price_follows_carousels_tabs_and_coupon_and_each_is_asked_for_once()
@@ -45,7 +47,8 @@ public class OwnBundleTests
     {
         await using var app = await Shop.Own(line: replaces ? Shop.WithMainBundle : null);
         var (events, scene) = (app.Events(), app.App.Stage.Current);
-        if (coupon != null) await app.UseCoupon(coupon);
+        if (coupon != null)
+            await app.UseCoupon(coupon);
         await app.Use("BuyButton");
         Assert.Contains("Internet 5 GB Minutes 200 SMS 100", app.TextOf("Receipt"));
         Assert.Equal(coupon != null, app.TextOf("Receipt").Contains("Price 600 ALL Coupon -25 %"));
@@ -163,18 +166,27 @@ public class OwnBundleTests
     }
 
     [AvaloniaTheory]
-    [InlineData("""[{"characteristicName":"contains_pass","value":"true"},{"characteristicName":"pass_short_text","value":"Music"}]""", " + Music")]
-    [InlineData("""[{"characteristicName":"contains_pass","value":"false"},{"characteristicName":"pass_short_text","value":"Music"}]""", "")]
+    [InlineData(
+        """[{"characteristicName":"contains_pass","value":"true"},{"characteristicName":"pass_short_text","value":"Music"}]""",
+        " + Music"
+    )]
+    [InlineData(
+        """[{"characteristicName":"contains_pass","value":"false"},{"characteristicName":"pass_short_text","value":"Music"}]""",
+        ""
+    )]
     [InlineData("[]", "")]
     public async Task A_pass_is_named_only_where_the_bundle_contains_one(string characteristics, string suffix)
     {
         await using var app = await Shop.Own(line: ana => ana.SavedPair = "KUVO-200-20-M");
         await app.Sees("passPanel", "Social media");
-        app.Rewrite(PairSearch, found =>
-        {
-            found[0]!["parts"]!["specification"]!["characteristicsValue"] = JsonNode.Parse(characteristics);
-            return found;
-        });
+        app.Rewrite(
+            PairSearch,
+            found =>
+            {
+                found[0]!["parts"]!["specification"]!["characteristicsValue"] = JsonNode.Parse(characteristics);
+                return found;
+            }
+        );
         app.Tap("40 GB", across: 0.2);
         await app.Sees("amountTV", "1,350");
         Assert.Equal(suffix != "", app.Shows("passPanel"));
@@ -247,9 +259,23 @@ public class OwnBundleTests
     }
 
     [AvaloniaTheory]
-    [InlineData(4000, "GotoDavuzEzedForSpecialOfferMVC", "Price 800 ALL Discount 200 ALL You pay for 30 days 600 ALL", "specialOferReceiptActivateBTN", "KUVO-SPECIAL-10", 350)]
+    [InlineData(
+        4000,
+        "GotoDavuzEzedForSpecialOfferMVC",
+        "Price 800 ALL Discount 200 ALL You pay for 30 days 600 ALL",
+        "specialOferReceiptActivateBTN",
+        "KUVO-SPECIAL-10",
+        350
+    )]
     [InlineData(9000, "GotoDavuzEzedForMostSoldCombination", "You pay for 7 days 700 ALL", "receiptACtivateButton", "KUVO-500-10-W", 250)]
-    public async Task What_home_advertises_opens_on_its_receipt(int dataMb, string teaser, string receipt, string buy, string bundle, int credit)
+    public async Task What_home_advertises_opens_on_its_receipt(
+        int dataMb,
+        string teaser,
+        string receipt,
+        string buy,
+        string bundle,
+        int credit
+    )
     {
         await using var app = await TestApp.SignedIn(line: TestApp.WithData(dataMb));
         await app.Open("Settings");

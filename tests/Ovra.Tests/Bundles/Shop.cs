@@ -7,7 +7,9 @@ namespace Ovra.Tests.Bundles;
 static class Shop
 {
     public static void WithMainBundle(Customer line) =>
-        line.Bundles.Add(new("HERO-WEEK", new("Paketa e javës", "One week"), new DateTimeOffset(2026, 5, 8, 0, 0, 0, TimeSpan.Zero)) { Family = "main" });
+        line.Bundles.Add(
+            new("HERO-WEEK", new("Paketa e javës", "One week"), new DateTimeOffset(2026, 5, 8, 0, 0, 0, TimeSpan.Zero)) { Family = "main" }
+        );
 
     public static async Task<TestApp> ReadyMade(string number = TestApp.Prepaid, Action<Customer>? line = null, string language = "en")
     {
@@ -37,7 +39,8 @@ static class Shop
     static async Task SeesIfOffered(this TestApp app, string request, string offer)
     {
         await app.Until(() => app.Asked(request) > 0, request);
-        if (app.Operator.Received.Last(r => r.Name == request).Answer.Body.Length > "[]".Length) await app.Sees(offer);
+        if (app.Operator.Received.Last(r => r.Name == request).Answer.Body.Length > "[]".Length)
+            await app.Sees(offer);
         await app.Idle();
     }
 

@@ -71,7 +71,12 @@ public class GivingTests
     }
 
     [AvaloniaTheory]
-    [InlineData("", "06XX XXX XXX"), InlineData("069100000", "06XX XXX XXX"), InlineData("1234567890", "06XX XXX XXX"), InlineData("0691000003", "choose a bundle")]
+    [
+        InlineData("", "06XX XXX XXX"),
+        InlineData("069100000", "06XX XXX XXX"),
+        InlineData("1234567890", "06XX XXX XXX"),
+        InlineData("0691000003", "choose a bundle")
+    ]
     public async Task Nothing_is_confirmed_without_a_number_and_a_bundle(string number, string complaint)
     {
         await using var app = await On("VidedEvizor");
@@ -88,7 +93,8 @@ public class GivingTests
     public async Task A_gift_whose_answer_was_cut_off_is_not_offered_again()
     {
         await using var app = await On("VidedEvizor");
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareTransferVidedEvizor", 1);
+        app.Operator.Switches.Only = "prepareTransferVidedEvizor";
+        app.Operator.Switches.Broken = 1;
 
         await Give(app, "GIFT-1GB");
 
@@ -133,7 +139,10 @@ public class GivingTests
 
         ((TransferMain)app.App.Stage.View!.DataContext!).Transfer.contactPickerCallback(contact);
 
-        await app.Until(() => app.TextOf("receiverInput") == number && app.Shows("ErrorTryAgain") == (number == ""), "the number or a complaint");
+        await app.Until(
+            () => app.TextOf("receiverInput") == number && app.Shows("ErrorTryAgain") == (number == ""),
+            "the number or a complaint"
+        );
     }
 
     [AvaloniaFact]
@@ -160,7 +169,8 @@ public class GivingTests
     {
         await using var app = await TestApp.SignedIn();
         var recent = new RecentRecipients(app.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
-        foreach (var last in "12324") recent.Add("069100000" + last);
+        foreach (var last in "12324")
+            recent.Add("069100000" + last);
         await app.Open("TransferMain");
 
         await app.Use("0691000003");
@@ -192,7 +202,12 @@ public class GivingTests
     {
         await using var app = await On("TransferSlim");
 
-        await app.Until(() => app.Find("freeTransferContainer") is ItemsControl { ItemCount: 3 } && app.Find("premiumTransferContainer") is ItemsControl { ItemCount: 3 }, "six gifts");
+        await app.Until(
+            () =>
+                app.Find("freeTransferContainer") is ItemsControl { ItemCount: 3 }
+                && app.Find("premiumTransferContainer") is ItemsControl { ItemCount: 3 },
+            "six gifts"
+        );
     }
 
     [AvaloniaFact]
@@ -202,7 +217,8 @@ public class GivingTests
         await app.Use("books", then: "Donate");
         Assert.False(app.Find("Less")!.IsEffectivelyEnabled);
 
-        foreach (var step in (string[])["More", "More", "Less", "Donate", "PromptYes"]) await app.Use(step);
+        foreach (var step in (string[])["More", "More", "Less", "Donate", "PromptYes"])
+            await app.Use(step);
 
         await app.Sees("OwnDonation", "75");
         Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line().Credit));

@@ -23,7 +23,9 @@ public class TradeTests
     }
 
     static void OnSale(TestApp app, string id, string seller, int mb, int price, double hours = 50) =>
-        app.Operator.State.DataListings.Add(new(id, "3556" + seller, "Somebody", mb, price, app.Time.GetUtcNow().AddDays(-30), app.Time.GetUtcNow().AddHours(hours)));
+        app.Operator.State.DataListings.Add(
+            new(id, "3556" + seller, "Somebody", mb, price, app.Time.GetUtcNow().AddDays(-30), app.Time.GetUtcNow().AddHours(hours))
+        );
 
     [AvaloniaFact]
     public async Task What_one_customer_lists_another_one_buys_and_the_fee_is_as_shown()
@@ -56,7 +58,8 @@ public class TradeTests
         await app.Until(() => app.TextOf("buyProductContainer").Contains("250 MB"), "the offers");
         ((Scroll)app.Find("BuyMainPanel")!).ScrollTo(2000);
         await app.Sees(listing.Id, "Ana D.");
-        foreach (var step in (string[])[listing.Id, "ConfirmBuy", "PromptYes"]) await app.Use(step);
+        foreach (var step in (string[])[listing.Id, "ConfirmBuy", "PromptYes"])
+            await app.Use(step);
 
         var (seller, buyer) = (app.Line(), app.Line(TestApp.Hybrid));
         Assert.Equal((4300 - 250, 120 + 49, 2048 + 250, 5), (seller.DataLeft, seller.Coins, buyer.DataLeft, buyer.Coins));
@@ -77,12 +80,21 @@ public class TradeTests
     [AvaloniaFact]
     public async Task The_limits_of_a_price_may_come_in_any_order()
     {
-        await using var app = await OnTab("SellBtn", prepare: app => app.Rewrite("prepareGetPredefinedProductsToSell", amounts =>
-        {
-            var specification = amounts[0]!["parts"]!["specification"]!;
-            specification["characteristicsValue"] = new JsonArray([.. specification["characteristicsValue"]!.AsArray().Reverse().Select(c => c!.DeepClone())]);
-            return amounts;
-        }));
+        await using var app = await OnTab(
+            "SellBtn",
+            prepare: app =>
+                app.Rewrite(
+                    "prepareGetPredefinedProductsToSell",
+                    amounts =>
+                    {
+                        var specification = amounts[0]!["parts"]!["specification"]!;
+                        specification["characteristicsValue"] = new JsonArray([
+                            .. specification["characteristicsValue"]!.AsArray().Reverse().Select(c => c!.DeepClone()),
+                        ]);
+                        return amounts;
+                    }
+                )
+        );
 
         Assert.Equal(("5", "30"), (app.TextOf("minValue"), app.TextOf("maxValue")));
     }
@@ -138,7 +150,14 @@ public class TradeTests
     [AvaloniaFact]
     public async Task Every_offer_of_a_size_can_be_reached_also_without_one_of_the_operator()
     {
-        await using var app = await OnTab("BuyBtn", prepare: app => { for (var i = 0; i < 13; i++) OnSale(app, $"DATA-X{i}", TestApp.Hybrid, 250, 20); });
+        await using var app = await OnTab(
+            "BuyBtn",
+            prepare: app =>
+            {
+                for (var i = 0; i < 13; i++)
+                    OnSale(app, $"DATA-X{i}", TestApp.Hybrid, 250, 20);
+            }
+        );
         await app.Use("DATA-250MB", then: "buyLoadMoreBtn");
 
         await app.Use("buyLoadMoreBtn");
@@ -150,7 +169,14 @@ public class TradeTests
     [AvaloniaFact]
     public async Task A_swipe_takes_back_the_listing_that_was_swiped()
     {
-        await using var app = await OnTab("SellBtn", prepare: app => { OnSale(app, "DATA-A", TestApp.Prepaid, 100, 10); OnSale(app, "DATA-B", TestApp.Prepaid, 500, 30); });
+        await using var app = await OnTab(
+            "SellBtn",
+            prepare: app =>
+            {
+                OnSale(app, "DATA-A", TestApp.Prepaid, 100, 10);
+                OnSale(app, "DATA-B", TestApp.Prepaid, 500, 30);
+            }
+        );
         await app.Use("CancelListing", then: "PromptNo");
         await app.Use("PromptNo");
 
@@ -171,7 +197,8 @@ public class TradeTests
         await using var app = await OnTab("SellBtn");
         var before = (app.Line().DataMb, app.Line().DataLeft);
 
-        foreach (var step in (string[])["SellAction", "ConfirmSell", "PromptYes", "CancelListing", "PromptYes"]) await app.Use(step);
+        foreach (var step in (string[])["SellAction", "ConfirmSell", "PromptYes", "CancelListing", "PromptYes"])
+            await app.Use(step);
 
         await app.Until(() => app.Asked("prepareSellCancelProduct") == 1, "the withdrawal");
         Assert.Equal(before, (app.Line().DataMb, app.Line().DataLeft));
@@ -216,10 +243,12 @@ public class TradeTests
         await using var app = await TestApp.SignedIn();
         await app.Open("VidedEvizor", new DataMarketOpening());
         await app.Sees("dailyLimit", "/3");
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = (request, 1);
+        app.Operator.Switches.Only = request;
+        app.Operator.Switches.Broken = 1;
         await app.Use(tab, then: "ErrorTryAgain");
 
-        if (!byPanel) app.PressBack();
+        if (!byPanel)
+            app.PressBack();
         await app.Use(byPanel ? "ErrorTryAgain" : "ReadAgain", then: content);
 
         await app.Until(() => app.Asked(request) == 2, "the second asking");

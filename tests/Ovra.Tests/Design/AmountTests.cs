@@ -15,7 +15,11 @@ public class AmountTests
     [InlineData("Merr edhe 2.5 GB, për 30 ditë", "30 ditë")]
     public void At_no_width_does_a_line_end_between_an_amount_and_its_unit(string text, string amount)
     {
-        TextBlock[] blocks = [new TextBlock { Text = text, TextWrapping = TextWrapping.Wrap }, new RichText { Markup = $"<b>{text}</b>", TextWrapping = TextWrapping.Wrap }];
+        TextBlock[] blocks =
+        [
+            new TextBlock { Text = text, TextWrapping = TextWrapping.Wrap },
+            new RichText { Markup = $"<b>{text}</b>", TextWrapping = TextWrapping.Wrap },
+        ];
         var column = new StackPanel { Children = { blocks[0], blocks[1] } };
         using var bench = new Bench(column);
         var unit = text.IndexOf(amount) + amount.IndexOf(' ') + 1;
@@ -53,5 +57,8 @@ public class AmountTests
 
     [AvaloniaFact]
     public void A_figure_is_an_amount_unless_it_is_a_code() =>
-        Assert.Equal(["1,500", "1500", "12:30"], [new Figure { Text = "1500" }.Text, new Figure { IsCode = true, Text = "1500" }.Text, new Figure { Text = "12:30" }.Text]);
+        Assert.Equal(
+            ["1,500", "1500", "12:30"],
+            [new Figure { Text = "1500" }.Text, new Figure { IsCode = true, Text = "1500" }.Text, new Figure { Text = "12:30" }.Text]
+        );
 }

@@ -22,7 +22,13 @@ sealed class Bench : IDisposable
     {
         TestApplication.BindingFaults.Found.Clear();
         Layers = new LayerHost { Children = { content } };
-        window = new Window { Width = width, Height = height, Content = Layers, RequestedThemeVariant = onInk ? ThemeVariant.Dark : ThemeVariant.Light };
+        window = new Window
+        {
+            Width = width,
+            Height = height,
+            Content = Layers,
+            RequestedThemeVariant = onInk ? ThemeVariant.Dark : ThemeVariant.Light,
+        };
         window.Show();
         Settle();
     }
@@ -60,9 +66,12 @@ sealed class Bench : IDisposable
             window.MouseMove(from + by * i / 8, RawInputModifiers.LeftMouseButton);
         }
         // A finger that rests before it leaves does not throw.
-        if (!flick) TestApplication.HandTime += 65;
-        if (letGo) LetGo(from + by);
-        else Settle();
+        if (!flick)
+            TestApplication.HandTime += 65;
+        if (letGo)
+            LetGo(from + by);
+        else
+            Settle();
     }
 
     public void LetGo(Point at)
@@ -86,7 +95,8 @@ sealed class Bench : IDisposable
 
     public void Hold(Key key, int repeats)
     {
-        for (var i = 0; i <= repeats; i++) window.KeyPress(key, RawInputModifiers.None, PhysicalKey.None, null);
+        for (var i = 0; i <= repeats; i++)
+            window.KeyPress(key, RawInputModifiers.None, PhysicalKey.None, null);
         window.KeyRelease(key, RawInputModifiers.None, PhysicalKey.None, null);
         Settle();
     }
@@ -97,7 +107,9 @@ sealed class Bench : IDisposable
         Settle();
     }
 
-    public T Find<T>(string? name = null) where T : Control => window.GetVisualDescendants().OfType<T>().First(c => (name == null || c.Name == name) && c.IsEffectivelyVisible);
+    public T Find<T>(string? name = null)
+        where T : Control =>
+        window.GetVisualDescendants().OfType<T>().First(c => (name == null || c.Name == name) && c.IsEffectivelyVisible);
 
     /// <summary>The colour that is drawn at a place.</summary>
     public Color Pixel(int x, int y)
@@ -106,7 +118,9 @@ sealed class Bench : IDisposable
         using var frame = window.CaptureRenderedFrame()!;
         using var pixels = frame.Lock();
         var bytes = BitConverter.GetBytes(Marshal.ReadInt32(pixels.Address, y * pixels.RowBytes + x * 4));
-        return pixels.Format == PixelFormat.Rgba8888 ? Color.FromRgb(bytes[0], bytes[1], bytes[2]) : Color.FromRgb(bytes[2], bytes[1], bytes[0]);
+        return pixels.Format == PixelFormat.Rgba8888
+            ? Color.FromRgb(bytes[0], bytes[1], bytes[2])
+            : Color.FromRgb(bytes[2], bytes[1], bytes[0]);
     }
 
     public void Photograph(string path)

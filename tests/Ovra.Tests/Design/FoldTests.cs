@@ -14,7 +14,14 @@ public class FoldTests
     [AvaloniaFact]
     public void A_header_folds_its_content_in_and_out()
     {
-        var (open, closed) = (new DropDownCategory { Header = "Open", Content = new Border { Height = 100 } }, new DropDownBuy { Header = "Closed", Content = new Button() });
+        var (open, closed) = (
+            new DropDownCategory
+            {
+                Header = "Open",
+                Content = new Border { Height = 100 },
+            },
+            new DropDownBuy { Header = "Closed", Content = new Button() }
+        );
         using var bench = new Bench(new StackPanel { Children = { open, closed } });
         Assert.Equal((176, 60), (open.Bounds.Height, closed.Bounds.Height));
 
@@ -28,7 +35,11 @@ public class FoldTests
     public void A_page_top_makes_room_on_the_way_down_and_comes_back()
     {
         var list = new Scroll { Content = new Border { Height = 2000 } };
-        var top = new FoldAway { List = list, Child = new Border { Height = 120 } };
+        var top = new FoldAway
+        {
+            List = list,
+            Child = new Border { Height = 120 },
+        };
         DockPanel.SetDock(top, Dock.Top);
         using var bench = new Bench(new DockPanel { Children = { top, list } });
 
@@ -49,7 +60,11 @@ public class FoldTests
     {
         var text = new openClosecategoryItem { smallText = "short", fullText = "all of it" };
         using var bench = new Bench(text);
-        string Shown() => string.Join(' ', text.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible && t.Text?.Length > 1).Select(t => t.Text));
+        string Shown() =>
+            string.Join(
+                ' ',
+                text.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible && t.Text?.Length > 1).Select(t => t.Text)
+            );
 
         Assert.Equal("all of it", Shown());
         bench.Tap(new Point(100, text.Bounds.Center.Y));

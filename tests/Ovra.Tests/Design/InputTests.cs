@@ -19,7 +19,8 @@ public class InputTests
         using var bench = new Bench(box);
         box.Focus();
 
-        foreach (var digit in "1234567") bench.Write($"{digit}");
+        foreach (var digit in "1234567")
+            bench.Write($"{digit}");
         Assert.Equal(("1,234,567", 9), (box.Text, box.CaretIndex));
         bench.Write("x");
         Assert.Equal("1,234,567", box.Text);
@@ -35,7 +36,17 @@ public class InputTests
     public void A_drag_that_begins_on_a_field_scrolls_its_form()
     {
         var box = new TextBox { Text = "text" };
-        var scroll = new Scroll { Content = new StackPanel { Children = { box, new Border { Height = 2000 } } } };
+        var scroll = new Scroll
+        {
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    box,
+                    new Border { Height = 2000 },
+                },
+            },
+        };
         using var bench = new Bench(scroll);
 
         bench.Drag(bench.Middle(box), new(0, -58));
@@ -69,7 +80,12 @@ public class InputTests
     [InlineData(DigitKind.Amount, 5, "1500,5", "1500")]
     [InlineData(DigitKind.Amount, 5, "150000", "")]
     [InlineData(DigitKind.Code, 4, " 12 3\n", "123")]
-    public async Task A_field_for_digits_shows_and_holds_the_number_that_a_pasted_text_means(DigitKind kind, int room, string pasted, string number)
+    public async Task A_field_for_digits_shows_and_holds_the_number_that_a_pasted_text_means(
+        DigitKind kind,
+        int room,
+        string pasted,
+        string number
+    )
     {
         var box = new TextBox { MaxLength = room };
         Digits.SetOnly(box, kind);

@@ -14,7 +14,10 @@ public class LayerTests
     public void The_keyboard_goes_into_an_opened_layer_and_back()
     {
         var (below, inside) = (new TextBox(), new Button { Content = "OK" });
-        var layer = new Layer { Content = new Sheet { Title = "Title", Content = inside } };
+        var layer = new Layer
+        {
+            Content = new Sheet { Title = "Title", Content = inside },
+        };
         using var bench = new Bench(new Panel { Children = { below, layer } });
         below.Focus();
 
@@ -63,7 +66,18 @@ public class LayerTests
     public void A_sheet_is_dragged_down_to_close_and_scrolls_when_it_is_too_long()
     {
         var last = new Border { Height = 50, Background = Brushes.Red };
-        var sheet = new Sheet { Title = "Title", Content = new StackPanel { Children = { new Border { Height = 900 }, last } } };
+        var sheet = new Sheet
+        {
+            Title = "Title",
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    new Border { Height = 900 },
+                    last,
+                },
+            },
+        };
         var layer = new Layer { Content = sheet };
         using var bench = new Bench(layer);
         layer.IsOpen = true;

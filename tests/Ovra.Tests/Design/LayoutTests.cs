@@ -14,7 +14,8 @@ public class LayoutTests
     static StackPanel Rows(int count)
     {
         var rows = new StackPanel();
-        for (var i = 0; i < count; i++) rows.Children.Add(new Border { Height = 100 });
+        for (var i = 0; i < count; i++)
+            rows.Children.Add(new Border { Height = 100 });
         return rows;
     }
 
@@ -31,7 +32,12 @@ public class LayoutTests
     [AvaloniaTheory, InlineData(400, false), InlineData(260, false), InlineData(120, true)]
     public void A_long_line_gets_smaller_before_it_loses_letters(double width, bool isTrimmed)
     {
-        var line = new TextBlock { Classes = { "h1" }, Text = "Për çfarë bëhet fjalë?", TextTrimming = Avalonia.Media.TextTrimming.CharacterEllipsis };
+        var line = new TextBlock
+        {
+            Classes = { "h1" },
+            Text = "Për çfarë bëhet fjalë?",
+            TextTrimming = Avalonia.Media.TextTrimming.CharacterEllipsis,
+        };
         var place = new Shrink { Child = line };
         using var bench = new Bench(new StackPanel { Children = { place } }, width: width);
 
@@ -43,7 +49,13 @@ public class LayoutTests
     [AvaloniaFact]
     public void Columns_share_the_width()
     {
-        var grid = new GridLayoutGroupEqualWidthDistributor { cols = 2, ColumnSpacing = 10, Margin = new(20, 0), Children = { new Border(), new Border() } };
+        var grid = new GridLayoutGroupEqualWidthDistributor
+        {
+            cols = 2,
+            ColumnSpacing = 10,
+            Margin = new(20, 0),
+            Children = { new Border(), new Border() },
+        };
         using var bench = new Bench(grid, width: 1000);
         Assert.Equal(475, grid.Children[1].Bounds.Width);
     }
@@ -51,7 +63,10 @@ public class LayoutTests
     [AvaloniaFact]
     public void Every_kind_of_pager_shows_its_pages()
     {
-        var pager = new AddItemsToScrollSnapDynamically { Item = new FuncDataTemplate<int>((number, _) => new TextBlock { Text = $"page {number}" }) };
+        var pager = new AddItemsToScrollSnapDynamically
+        {
+            Item = new FuncDataTemplate<int>((number, _) => new TextBlock { Text = $"page {number}" }),
+        };
         using (var bench = new Bench(pager))
         {
             bench.Drag(new(300, 400), new(-250, 0));

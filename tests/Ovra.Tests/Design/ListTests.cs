@@ -17,15 +17,39 @@ public class ListTests
 {
     static readonly Point Middle = new(195, 400);
 
-    static readonly FuncDataTemplate<string> Row = new((_, _) => new Border { Classes = { "card" }, Height = 80, Child = new TextBlock { [!TextBlock.TextProperty] = new Avalonia.Data.Binding(".") } }, supportsRecycling: true);
+    static readonly FuncDataTemplate<string> Row = new(
+        (_, _) =>
+            new Border
+            {
+                Classes = { "card" },
+                Height = 80,
+                Child = new TextBlock { [!TextBlock.TextProperty] = new Avalonia.Data.Binding(".") },
+            },
+        supportsRecycling: true
+    );
 
-    static string[] Shown(LongList list) => [.. list.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible && t.TranslatePoint(default, list.FindAncestorOfType<Scroll>()!) is { Y: >= 0 and < 844 }).OrderBy(t => t.TranslatePoint(default, list)!.Value.Y).ThenBy(t => t.TranslatePoint(default, list)!.Value.X).Select(t => t.Text!)];
+    static string[] Shown(LongList list) =>
+        [
+            .. list.GetVisualDescendants()
+                .OfType<TextBlock>()
+                .Where(t =>
+                    t.IsEffectivelyVisible && t.TranslatePoint(default, list.FindAncestorOfType<Scroll>()!) is { Y: >= 0 and < 844 }
+                )
+                .OrderBy(t => t.TranslatePoint(default, list)!.Value.Y)
+                .ThenBy(t => t.TranslatePoint(default, list)!.Value.X)
+                .Select(t => t.Text!),
+        ];
 
     [AvaloniaFact]
     public void A_thousand_rows_are_scrolled_with_a_few_built()
     {
         var source = new ObservableCollection<string>(Enumerable.Range(0, 1000).Select(i => $"{i}"));
-        var list = new LongList { ItemsSource = source, ItemTemplate = Row, Spacing = 20 };
+        var list = new LongList
+        {
+            ItemsSource = source,
+            ItemTemplate = Row,
+            Spacing = 20,
+        };
         using var bench = new Bench(new Scroll { Content = list });
 
         bench.Drag(Middle, new(0, -308));
@@ -51,7 +75,15 @@ public class ListTests
     public async Task Pulling_down_refreshes_once_and_stays_open_until_it_is_done()
     {
         var (runs, done) = (0, new TaskCompletionSource());
-        var scroll = new Scroll { Refresh = new AsyncRelayCommand(() => { runs++; return done.Task; }), Content = new Border { Height = 300 } };
+        var scroll = new Scroll
+        {
+            Refresh = new AsyncRelayCommand(() =>
+            {
+                runs++;
+                return done.Task;
+            }),
+            Content = new Border { Height = 300 },
+        };
         using var bench = new Bench(scroll);
 
         bench.Drag(Middle, new(0, 170));
@@ -83,14 +115,24 @@ public class ListTests
         var next = new TaskCompletionSource();
         var asked = 0;
         var more = new LoadMoreHelperTool(time, (name, key, value) => tracked.Add($"{name} {key}={value}"));
-        more.setCallback(() => { asked++; return next.Task; });
-        var list = new LongList { ItemsSource = rows, ItemTemplate = Row, More = more };
+        more.setCallback(() =>
+        {
+            asked++;
+            return next.Task;
+        });
+        var list = new LongList
+        {
+            ItemsSource = rows,
+            ItemTemplate = Row,
+            More = more,
+        };
         var scroll = new Scroll { Content = list };
         using var bench = new Bench(scroll);
 
         async Task Comes(int count)
         {
-            for (var i = 0; i < count; i++) rows.Add("more");
+            for (var i = 0; i < count; i++)
+                rows.Add("more");
             var done = next;
             next = new();
             done.SetResult();
@@ -129,7 +171,15 @@ public class ListTests
             more.WaitsForCustomer = true;
             return Task.CompletedTask;
         });
-        var scroll = new Scroll { Content = new LongList { ItemsSource = Enumerable.Repeat("row", 30).ToList(), ItemTemplate = Row, More = more } };
+        var scroll = new Scroll
+        {
+            Content = new LongList
+            {
+                ItemsSource = Enumerable.Repeat("row", 30).ToList(),
+                ItemTemplate = Row,
+                More = more,
+            },
+        };
         using var bench = new Bench(scroll);
 
         // The list glides on after the failure.
@@ -150,15 +200,22 @@ public class ListTests
     [AvaloniaFact]
     public void A_list_without_rows_says_why()
     {
-        var list = new LongList { IsLoading = true, Empty = new Notice { Title = "Nothing yet" }, Failed = new Notice { Title = "No connection" } };
+        var list = new LongList
+        {
+            IsLoading = true,
+            Empty = new Notice { Title = "Nothing yet" },
+            Failed = new Notice { Title = "No connection" },
+        };
         using var bench = new Bench(new Scroll { Content = list });
         Assert.Equal(9, list.GetVisualDescendants().OfType<Border>().Count(b => b.Classes.Contains("card")));
 
-        (list.IsLoading, list.HasFailed) = (false, true);
+        list.IsLoading = false;
+        list.HasFailed = true;
         bench.Settle();
         Assert.Equal("No connection", bench.Find<Notice>().Title);
 
-        (list.ItemsSource, list.HasFailed) = (new ObservableCollection<string>(), false);
+        list.ItemsSource = new ObservableCollection<string>();
+        list.HasFailed = false;
         bench.Settle();
         Assert.Equal("Nothing yet", bench.Find<Notice>().Title);
     }

@@ -14,6 +14,7 @@ public class MotionTests
     sealed class Moving : IDisposable
     {
         public Moving() => Motion.IsOn = true;
+
         public void Dispose() => Motion.IsOn = false;
     }
 
@@ -41,11 +42,14 @@ public class MotionTests
 
         layer.IsOpen = true;
         // Taps on the place where the button will stand, all the way there.
-        Until(bench, () =>
-        {
-            bench.Tap(new Point(195, 815));
-            return pressedAt != null || !layer.IsOpen;
-        });
+        Until(
+            bench,
+            () =>
+            {
+                bench.Tap(new Point(195, 815));
+                return pressedAt != null || !layer.IsOpen;
+            }
+        );
 
         Assert.Equal((true, 0.0), (layer.IsOpen, pressedAt));
     }
@@ -54,7 +58,12 @@ public class MotionTests
     public async Task Nor_does_it_press_the_button_of_a_panel()
     {
         using var moving = new Moving();
-        var button = new Button { Content = "Pay", Width = 300, Height = 800 };
+        var button = new Button
+        {
+            Content = "Pay",
+            Width = 300,
+            Height = 800,
+        };
         var layer = new Layer { Content = button };
         using var bench = new Bench(layer);
         long? pressedAt = null;
@@ -77,18 +86,38 @@ public class MotionTests
     public void Nothing_runs_while_nothing_moves()
     {
         using var moving = new Moving();
-        var fold = new FoldOut { Header = "Header", Content = new Border { Height = 100 } };
+        var fold = new FoldOut
+        {
+            Header = "Header",
+            Content = new Border { Height = 100 },
+        };
         var pager = new Pager { Height = 200, Children = { new Border(), new Border() } };
-        var scroll = new Scroll { Content = new StackPanel { Children = { fold, pager, new Border { Height = 3000 } } } };
+        var scroll = new Scroll
+        {
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    fold,
+                    pager,
+                    new Border { Height = 3000 },
+                },
+            },
+        };
         var layer = new Layer { Content = new Sheet { Title = "Title" } };
         using var bench = new Bench(new Panel { Children = { scroll, layer } });
 
-        void ComesToRest() => Until(bench, () =>
-        {
-            var steps = Motion.Steps;
-            for (var i = 0; i < 5; i++) bench.Settle();
-            return steps == Motion.Steps;
-        });
+        void ComesToRest() =>
+            Until(
+                bench,
+                () =>
+                {
+                    var steps = Motion.Steps;
+                    for (var i = 0; i < 5; i++)
+                        bench.Settle();
+                    return steps == Motion.Steps;
+                }
+            );
 
         ComesToRest();
         pager.GoTo(1);
@@ -110,7 +139,11 @@ public class MotionTests
     public void A_layer_opened_again_while_it_goes_stays()
     {
         using var moving = new Moving();
-        var layer = new Layer { IsOpen = true, Content = new Sheet { Title = "Title" } };
+        var layer = new Layer
+        {
+            IsOpen = true,
+            Content = new Sheet { Title = "Title" },
+        };
         using var bench = new Bench(layer);
         layer.IsOpen = false;
         Assert.True(layer.IsVisible);

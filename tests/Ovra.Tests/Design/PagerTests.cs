@@ -41,7 +41,17 @@ public class PagerTests
     public void Pages_from_a_source_are_made_when_they_first_come_near()
     {
         var made = new List<int>();
-        var pager = new Pager { ItemTemplate = new FuncDataTemplate<int>((i, _) => { made.Add(i); return new TextBlock { Text = $"{i}" }; }), Page = 40 };
+        var pager = new Pager
+        {
+            ItemTemplate = new FuncDataTemplate<int>(
+                (i, _) =>
+                {
+                    made.Add(i);
+                    return new TextBlock { Text = $"{i}" };
+                }
+            ),
+            Page = 40,
+        };
         var reports = 0;
         using var bench = new Bench(pager);
 
@@ -62,7 +72,12 @@ public class PagerTests
     public void Cards_of_different_heights_snap_to_the_top_and_the_last_one_to_the_end()
     {
         var cards = new[] { 500, 400, 300 }.Select(h => new Border { Height = h }).ToArray();
-        var carousel = new Pager { Orientation = Orientation.Vertical, Peeks = true, Spacing = 20 };
+        var carousel = new Pager
+        {
+            Orientation = Orientation.Vertical,
+            Peeks = true,
+            Spacing = 20,
+        };
         carousel.Children.AddRange(cards);
         using var bench = new Bench(carousel, height: 600);
 
@@ -77,7 +92,12 @@ public class PagerTests
     public void A_row_of_choices_begins_and_ends_at_the_edge_and_centres_what_lies_between()
     {
         var choices = Enumerable.Range(0, 4).Select(_ => new Border { Width = 150 }).ToArray();
-        var row = new Pager { Peeks = true, Centres = true, Edge = 20 };
+        var row = new Pager
+        {
+            Peeks = true,
+            Centres = true,
+            Edge = 20,
+        };
         row.Children.AddRange(choices);
         using var bench = new Bench(row);
 
@@ -93,9 +113,25 @@ public class PagerTests
     [AvaloniaTheory, InlineData(false), InlineData(true)]
     public void An_ordinary_wheel_moves_rows_and_pages_where_nothing_around_them_scrolls(bool inList)
     {
-        var row = new Scroll { Orientation = Orientation.Horizontal, Height = 50, Content = new Border { Width = 2000 } };
+        var row = new Scroll
+        {
+            Orientation = Orientation.Horizontal,
+            Height = 50,
+            Content = new Border { Width = 2000 },
+        };
         var pages = new Pager { Height = 50, Children = { new Border(), new Border() } };
-        var list = new Scroll { Content = new StackPanel { Children = { row, pages, new Border { Height = inList ? 2000 : 100 } } } };
+        var list = new Scroll
+        {
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    row,
+                    pages,
+                    new Border { Height = inList ? 2000 : 100 },
+                },
+            },
+        };
         using var bench = new Bench(list);
 
         bench.Wheel(new(195, 75), new(0, -1));

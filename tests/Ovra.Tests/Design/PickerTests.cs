@@ -13,8 +13,18 @@ public class PickerTests
     [AvaloniaFact]
     public void A_form_gets_the_date_that_was_chosen()
     {
-        var panel = new datePickerPanelScript { YearCaption = "Viti", MonthCaption = "Muaji", DayCaption = "Dita", OkText = "Ruaj datën", dateValuePressenter = "02/29/2004" };
-        var layer = new Layer { Content = new Sheet { Title = "Datëlindja", Content = panel } };
+        var panel = new datePickerPanelScript
+        {
+            YearCaption = "Viti",
+            MonthCaption = "Muaji",
+            DayCaption = "Dita",
+            OkText = "Ruaj datën",
+            dateValuePressenter = "02/29/2004",
+        };
+        var layer = new Layer
+        {
+            Content = new Sheet { Title = "Datëlindja", Content = panel },
+        };
         using var bench = new Bench(layer);
         layer.IsOpen = true;
         bench.Settle();
@@ -41,7 +51,18 @@ public class PickerTests
     public void A_drop_down_opens_at_its_choice_and_leaves_the_form_where_it_is(int chosen)
     {
         var towns = new ComboBox { ItemsSource = Enumerable.Range(1, 30).Select(n => $"Town {n}").ToList(), SelectedIndex = chosen };
-        var form = new Scroll { Margin = new(0, 300, 0, 100), Content = new StackPanel { Children = { new Border { Height = 500 }, towns } } };
+        var form = new Scroll
+        {
+            Margin = new(0, 300, 0, 100),
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    new Border { Height = 500 },
+                    towns,
+                },
+            },
+        };
         using var bench = new Bench(form, 360, 640);
         form.ScrollToEnd();
         bench.Settle();
@@ -59,10 +80,23 @@ public class PickerTests
     public void Arrow_keys_and_return_choose_in_an_open_drop_down(int before, int after)
     {
         var towns = new ComboBox { ItemsSource = Enumerable.Range(1, 30).Select(n => $"Town {n}").ToList(), SelectedIndex = before };
-        using var bench = new Bench(new Scroll { Content = new StackPanel { Children = { towns, new Border { Height = 1500 } } } });
+        using var bench = new Bench(
+            new Scroll
+            {
+                Content = new StackPanel
+                {
+                    Children =
+                    {
+                        towns,
+                        new Border { Height = 1500 },
+                    },
+                },
+            }
+        );
         bench.Tap(towns);
 
-        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Return]) bench.Press(key);
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Return])
+            bench.Press(key);
 
         Assert.Equal((after, false), (towns.SelectedIndex, towns.IsDropDownOpen));
     }
@@ -70,9 +104,14 @@ public class PickerTests
     [AvaloniaFact]
     public void A_months_sheet_speaks_the_customers_language()
     {
-        var picker = new DateTimePicker { Months = "janar|shkurt|mars|prill|maj|qershor|korrik|gusht|shtator|tetor|nëntor|dhjetor", Weekdays = "Hë|Ma|Më|En|Pr|Sh|Di" };
+        var picker = new DateTimePicker
+        {
+            Months = "janar|shkurt|mars|prill|maj|qershor|korrik|gusht|shtator|tetor|nëntor|dhjetor",
+            Weekdays = "Hë|Ma|Më|En|Pr|Sh|Di",
+        };
         using var bench = new Bench(picker);
-        string Written() => string.Join(',', picker.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Text));
+        string Written() =>
+            string.Join(',', picker.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(t => t.Text));
         picker.SetSelectedDateTime(new(2026, 11, 4));
         bench.Settle();
         Assert.Contains("nëntor", Written());
@@ -90,7 +129,14 @@ public class PickerTests
         Assert.Null(picker.SelectedDateTime());
         picker.SetSelectedDateTime(new(2026, 5, 4, 13, 2, 59));
         bench.Settle();
-        Assert.Equal(("13", "02", "59"), (bench.Find<HourOptionData>().SelectedItem, bench.Find<MinuteSecondOptionData>("MinutePicker").SelectedItem, bench.Find<MinuteSecondOptionData>("SecondPicker").SelectedItem));
+        Assert.Equal(
+            ("13", "02", "59"),
+            (
+                bench.Find<HourOptionData>().SelectedItem,
+                bench.Find<MinuteSecondOptionData>("MinutePicker").SelectedItem,
+                bench.Find<MinuteSecondOptionData>("SecondPicker").SelectedItem
+            )
+        );
         bench.Find<HourOptionData>().SelectedValue = 0;
         Assert.Equal(new DateTime(2026, 5, 4, 0, 2, 59), picker.SelectedDateTime());
 

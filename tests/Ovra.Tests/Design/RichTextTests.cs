@@ -14,7 +14,13 @@ public class RichTextTests
     [AvaloniaFact]
     public void Marks_become_a_look_and_links_tell_where_they_lead()
     {
-        var text = new RichText { Classes = { "body" }, Margin = new(20), Markup = "Saldo <size=80%>tani</size> <b>950 <color=#C4124F>ALL</color></b>, 1 < 2 <x>.<br>Lexo <link=\"ovra://support\">ndihmën <b>tonë</b></link> ose <a href='ovra://reward'>dhuratat</a>" };
+        var text = new RichText
+        {
+            Classes = { "body" },
+            Margin = new(20),
+            Markup =
+                "Saldo <size=80%>tani</size> <b>950 <color=#C4124F>ALL</color></b>, 1 < 2 <x>.<br>Lexo <link=\"ovra://support\">ndihmën <b>tonë</b></link> ose <a href='ovra://reward'>dhuratat</a>",
+        };
         using var bench = new Bench(new Scroll { Content = text });
         var targets = new List<string>();
         bench.Layers.AddHandler(RichText.LinkTappedEvent, (_, e) => targets.Add(e.Target));
@@ -23,7 +29,8 @@ public class RichTextTests
         var runs = text.Inlines.OfType<Run>().ToDictionary(r => r.Text!);
         Assert.Equal((12, FontWeight.Bold, FontWeight.Bold), (runs["tani"].FontSize, runs["950 "].FontWeight, runs["ALL"].FontWeight));
 
-        Point On(string word) => text.TranslatePoint(text.TextLayout.HitTestTextRange(text.Inlines.Text!.IndexOf(word), 2).First().Center, bench.Layers)!.Value;
+        Point On(string word) =>
+            text.TranslatePoint(text.TextLayout.HitTestTextRange(text.Inlines.Text!.IndexOf(word), 2).First().Center, bench.Layers)!.Value;
         bench.Tap(On("Saldo"));
         bench.Tap(On("tonë"));
         bench.Drag(On("dhuratat"), new(0, -60));

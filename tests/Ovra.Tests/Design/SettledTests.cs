@@ -10,12 +10,13 @@ namespace Ovra.Tests.Design;
 public class SettledTests
 {
     /// <summary>What may bring a button under a finger that was about to tap something else.</summary>
-    public static TheoryData<string, Action<Button, Control>> Surprises => new()
-    {
-        { "It has moved up", (_, above) => above.IsVisible = false },
-        { "Its row shows something else", (button, _) => button.DataContext = "the next product" },
-        { "It has come back", (button, _) => button.IsVisible = true },
-    };
+    public static TheoryData<string, Action<Button, Control>> Surprises =>
+        new()
+        {
+            { "It has moved up", (_, above) => above.IsVisible = false },
+            { "Its row shows something else", (button, _) => button.DataContext = "the next product" },
+            { "It has come back", (button, _) => button.IsVisible = true },
+        };
 
     [AvaloniaTheory, MemberData(nameof(Surprises))]
     public void A_costly_button_takes_no_tap_before_it_has_stood_at_its_place(string surprise, Action<Button, Control> happens)
@@ -38,7 +39,8 @@ public class SettledTests
         TapAfter(0.4, 0);
         TapAfter(0.1, 2);
 
-        if (surprise == "It has come back") button.IsVisible = false;
+        if (surprise == "It has come back")
+            button.IsVisible = false;
         bench.Settle();
         happens(button, above);
         bench.Settle();

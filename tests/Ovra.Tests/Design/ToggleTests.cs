@@ -18,8 +18,16 @@ public class ToggleTests
         var pages = new Pager { Height = 300, Children = { new Border(), new Border(), new Border() } };
         var changes = new List<string>();
         var pressed = new List<string>();
-        var group = new BetterToggleGroup { Classes = { "segments" }, ItemsSource = names, PressCommand = new RelayCommand<string>(pressed.Add!) };
-        group.Bind(BetterToggleGroup.SelectedIndexProperty, new Avalonia.Data.Binding("Page") { Source = pages, Mode = Avalonia.Data.BindingMode.TwoWay });
+        var group = new BetterToggleGroup
+        {
+            Classes = { "segments" },
+            ItemsSource = names,
+            PressCommand = new RelayCommand<string>(pressed.Add!),
+        };
+        group.Bind(
+            BetterToggleGroup.SelectedIndexProperty,
+            new Avalonia.Data.Binding("Page") { Source = pages, Mode = Avalonia.Data.BindingMode.TwoWay }
+        );
         group.OnChange += toggle => changes.Add($"{toggle.Content}");
         using var bench = new Bench(new StackPanel { Margin = new(20), Children = { group, pages } });
         // One that is added later belongs to the group too.

@@ -12,7 +12,9 @@ public sealed class StartTests : IDisposable
 
     [Theory]
     [InlineData("data")]
-    [InlineData("a folder whose path is longer than the address of a socket may be, which happens soon below a home folder with subfolders")]
+    [InlineData(
+        "a folder whose path is longer than the address of a socket may be, which happens soon below a home folder with subfolders"
+    )]
     public async Task Of_starts_at_one_moment_one_opens_and_gets_the_links_of_the_others(string name)
     {
         for (var round = 0; round < 10; round++)
@@ -21,16 +23,24 @@ public sealed class StartTests : IDisposable
             using var together = new Barrier(3);
             List<string> links = [];
             using var all = new CountdownEvent(2);
-            var starts = Enumerable.Range(0, 3).Select(i => Task.Factory.StartNew(() =>
-            {
-                together.SignalAndWait();
-                return FrontDoor.Open(data, [$"ovra://{i}"]);
-            }, TaskCreationOptions.LongRunning));
+            var starts = Enumerable
+                .Range(0, 3)
+                .Select(i =>
+                    Task.Factory.StartNew(
+                        () =>
+                        {
+                            together.SignalAndWait();
+                            return FrontDoor.Open(data, [$"ovra://{i}"]);
+                        },
+                        TaskCreationOptions.LongRunning
+                    )
+                );
 
             using var first = Assert.Single(await Task.WhenAll(starts), door => door != null);
             first!.Answer(link =>
             {
-                lock (links) links.Add(link);
+                lock (links)
+                    links.Add(link);
                 all.Signal();
             });
             Assert.True(all.Wait(TimeSpan.FromSeconds(10)));
@@ -43,11 +53,16 @@ public sealed class StartTests : IDisposable
     [InlineData("folder", "cannot use its data folder")]
     public void What_keeps_it_from_starting_is_told_in_one_line(string missing, string cause)
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Ovra.Desktop")) { RedirectStandardError = true, WorkingDirectory = folder };
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Ovra.Desktop"))
+        {
+            RedirectStandardError = true,
+            WorkingDirectory = folder,
+        };
         start.Environment.Remove("DISPLAY");
         // A relative name, and a file where the folder should be.
         start.Environment["OVRA_DATA"] = "mine";
-        if (missing == "folder") File.WriteAllText(Path.Combine(folder, "mine"), "");
+        if (missing == "folder")
+            File.WriteAllText(Path.Combine(folder, "mine"), "");
 
         using var program = Process.Start(start)!;
         var told = program.StandardError.ReadToEnd();

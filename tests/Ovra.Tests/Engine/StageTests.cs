@@ -15,7 +15,8 @@ public class StageTests
     public StageTests()
     {
         stage = new Stage(scenes, TimeProvider.System, e => happened.Add("reported " + e.Message));
-        foreach (var name in (string[])["One", "Two"]) scenes.Add(name, scene => new Border { Tag = new Area(scene, happened) });
+        foreach (var name in (string[])["One", "Two"])
+            scenes.Add(name, scene => new Border { Tag = new Area(scene, happened) });
         scenes.Add("Broken", _ => throw new InvalidOperationException("no view"));
     }
 
@@ -26,8 +27,14 @@ public class StageTests
             happened.Add($"{Scene.Name} opens with {Scene.OpenedWith<string>() ?? "nothing"}");
             Run(async () =>
             {
-                try { await Wait(60); }
-                finally { happened.Add($"{Scene.Name} stops waiting"); }
+                try
+                {
+                    await Wait(60);
+                }
+                finally
+                {
+                    happened.Add($"{Scene.Name} stops waiting");
+                }
             });
         }
 
@@ -59,7 +66,10 @@ public class StageTests
         stage.Reload();
         Dispatcher.UIThread.RunJobs();
 
-        Assert.Equal(["One opens with a gift", "One opens with a gift", "One opens with nothing"], happened.Where(h => h.Contains("opens")));
+        Assert.Equal(
+            ["One opens with a gift", "One opens with a gift", "One opens with nothing"],
+            happened.Where(h => h.Contains("opens"))
+        );
     }
 
     [AvaloniaFact]

@@ -16,11 +16,31 @@ public class BinderTests
     public async Task A_view_names_its_texts_and_their_links_lead_on()
     {
         await using var app = await TestApp.SignedIn();
-        app.App.Texts.Take("""{"pages":[{"page":"help","items":[{"key":"title","value":"Need help?"},{"key":"more","value":"<link=\"ovra://Settings\">Ask us in the settings</link>"}]}]}""");
-        app.App.Scenes.Add("Help", _ => new StackPanel
-        {
-            Children = { new KNSplashMngr { Name = "Title", key = "help", subkey = "title" }, new KNTmpSplashMngr { Name = "More", key = "help", subkey = "more", HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left } },
-        });
+        app.App.Texts.Take(
+            """{"pages":[{"page":"help","items":[{"key":"title","value":"Need help?"},{"key":"more","value":"<link=\"ovra://Settings\">Ask us in the settings</link>"}]}]}"""
+        );
+        app.App.Scenes.Add(
+            "Help",
+            _ => new StackPanel
+            {
+                Children =
+                {
+                    new KNSplashMngr
+                    {
+                        Name = "Title",
+                        key = "help",
+                        subkey = "title",
+                    },
+                    new KNTmpSplashMngr
+                    {
+                        Name = "More",
+                        key = "help",
+                        subkey = "more",
+                        HorizontalAlignment = Avalonia.Layout.HorizontalAlignment.Left,
+                    },
+                },
+            }
+        );
 
         await app.Open("Help");
         await app.Sees("Title", "Need help?");
@@ -32,11 +52,27 @@ public class BinderTests
     [AvaloniaFact]
     public void A_gradient_runs_through_its_colours_in_its_direction()
     {
-        var brush = KNGradientMngr.LoadGradientFromBase64(Convert.ToBase64String(Encoding.UTF8.GetBytes(
-            """{"colors":[{"color":"#ff0000","position":0},{"color":"blue","position":1}],"alphas":[{"alpha":1,"position":0},{"alpha":0,"position":0.5}],"angle":90}""")))!;
+        var brush = KNGradientMngr.LoadGradientFromBase64(
+            Convert.ToBase64String(
+                Encoding.UTF8.GetBytes(
+                    """{"colors":[{"color":"#ff0000","position":0},{"color":"blue","position":1}],"alphas":[{"alpha":1,"position":0},{"alpha":0,"position":0.5}],"angle":90}"""
+                )
+            )
+        )!;
 
-        Assert.Equal([(0, Colors.Red), (0.5, Color.FromArgb(0, 127, 0, 127)), (1, Color.FromArgb(0, 0, 0, 255))], brush.GradientStops.Select(s => (s.Offset, s.Color)));
-        Assert.Equal((0.5, 1, 0.5, 0), (Math.Round(brush.StartPoint.Point.X, 6), Math.Round(brush.StartPoint.Point.Y, 6), Math.Round(brush.EndPoint.Point.X, 6), Math.Round(brush.EndPoint.Point.Y, 6)));
+        Assert.Equal(
+            [(0, Colors.Red), (0.5, Color.FromArgb(0, 127, 0, 127)), (1, Color.FromArgb(0, 0, 0, 255))],
+            brush.GradientStops.Select(s => (s.Offset, s.Color))
+        );
+        Assert.Equal(
+            (0.5, 1, 0.5, 0),
+            (
+                Math.Round(brush.StartPoint.Point.X, 6),
+                Math.Round(brush.StartPoint.Point.Y, 6),
+                Math.Round(brush.EndPoint.Point.X, 6),
+                Math.Round(brush.EndPoint.Point.Y, 6)
+            )
+        );
         Assert.Null(KNGradientMngr.LoadGradientFromBase64("no gradient"));
     }
 

@@ -16,8 +16,10 @@ public class BubbleTests
         public void showBubbleWithAnimator(BubblesAnimManager bubble)
         {
             foreach (var other in Bubbles)
-                if (other == bubble) _ = other.PanelVisUp();
-                else other.PanelVisDown();
+                if (other == bubble)
+                    _ = other.PanelVisUp();
+                else
+                    other.PanelVisDown();
         }
     }
 
@@ -26,18 +28,26 @@ public class BubbleTests
     {
         await using var app = await TestApp.SignedIn();
         var menu = new Menu();
-        app.App.Scenes.Add("Bubbles", scene =>
-        {
-            var row = new StackPanel();
-            foreach (var (key, isOffered) in new[] { ("music", true), ("live", true), ("never", false) })
+        app.App.Scenes.Add(
+            "Bubbles",
+            scene =>
             {
-                var bubble = new BubblesAnimManager(scene, app.App.Analytics, key) { animController = menu, panelToShow = key, shouldOpenBubble = isOffered };
-                bubble.showBubbleIfAvailable();
-                menu.Bubbles.Add(bubble);
-                row.Children.Add(new BubbleButton { DataContext = bubble });
+                var row = new StackPanel();
+                foreach (var (key, isOffered) in new[] { ("music", true), ("live", true), ("never", false) })
+                {
+                    var bubble = new BubblesAnimManager(scene, app.App.Analytics, key)
+                    {
+                        animController = menu,
+                        panelToShow = key,
+                        shouldOpenBubble = isOffered,
+                    };
+                    bubble.showBubbleIfAvailable();
+                    menu.Bubbles.Add(bubble);
+                    row.Children.Add(new BubbleButton { DataContext = bubble });
+                }
+                return row;
             }
-            return row;
-        });
+        );
         await app.Open("Bubbles");
         Assert.False(app.Shows("never"));
 
@@ -56,7 +66,10 @@ public class BubbleTests
     public async Task The_survey_tells_what_it_is_about_and_opens_its_page()
     {
         await using var app = await TestApp.SignedIn();
-        app.App.Scenes.Add("Survey", scene => new SurveyBubble { DataContext = new LeftSlidingBubble(scene, app.App.Texts, app.App.Webview, app.App.Analytics) });
+        app.App.Scenes.Add(
+            "Survey",
+            scene => new SurveyBubble { DataContext = new LeftSlidingBubble(scene, app.App.Texts, app.App.Webview, app.App.Analytics) }
+        );
         await app.Open("Survey");
 
         app.Tap("SurveyBubble");
@@ -70,11 +83,18 @@ public class BubbleTests
     public async Task The_music_panel_leads_to_its_pages()
     {
         await using var app = await TestApp.SignedIn();
-        app.App.Scenes.Add("Music", scene =>
-        {
-            var music = new Tidal(scene, app.App.Texts, app.App.Webview, app.App.Analytics);
-            return new Sheet { Title = music.title, Content = new TidalView { DataContext = music } };
-        });
+        app.App.Scenes.Add(
+            "Music",
+            scene =>
+            {
+                var music = new Tidal(scene, app.App.Texts, app.App.Webview, app.App.Analytics);
+                return new Sheet
+                {
+                    Title = music.title,
+                    Content = new TidalView { DataContext = music },
+                };
+            }
+        );
         await app.Open("Music");
 
         app.Tap("MusicTerms");

@@ -17,7 +17,8 @@ public class ContactTests
     [InlineData("04 223 4567", null)]
     [InlineData("069 123 456", null)]
     [InlineData("", null)]
-    public void Only_a_mobile_number_of_this_country_gets_into_a_field(string stored, string? local) => Assert.Equal(local, PhoneNumbers.Local(stored));
+    public void Only_a_mobile_number_of_this_country_gets_into_a_field(string stored, string? local) =>
+        Assert.Equal(local, PhoneNumbers.Local(stored));
 
     [AvaloniaFact]
     public async Task A_picked_contact_comes_to_the_screen_that_still_waits()

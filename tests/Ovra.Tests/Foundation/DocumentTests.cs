@@ -18,7 +18,11 @@ public class DocumentTests
     {
         await using var app = await TestApp.Fresh();
         var texts = app.App.Texts;
-        Assert.True(texts.Take("""{"pages":[{"page":"p","items":[]},{"page":"p","items":[{"key":"k","value":"old"},{"key":"k","value":"older"}]}],"config":{"hash":"h1"}}"""));
+        Assert.True(
+            texts.Take(
+                """{"pages":[{"page":"p","items":[]},{"page":"p","items":[{"key":"k","value":"old"},{"key":"k","value":"older"}]}],"config":{"hash":"h1"}}"""
+            )
+        );
 
         texts.Take(reply);
 
@@ -30,7 +34,8 @@ public class DocumentTests
     {
         await using var app = await TestApp.Fresh();
         app.Store.DeleteAll();
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareGetSplash", 1);
+        app.Operator.Switches.Only = "prepareGetSplash";
+        app.Operator.Switches.Broken = 1;
 
         await app.Open("SignIn");
 

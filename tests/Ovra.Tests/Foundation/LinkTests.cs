@@ -16,24 +16,25 @@ public class LinkTests
 {
     static readonly Settings Settings = new(Json.Missing, new Uri("http://127.0.0.1:1/"));
 
-    public static TheoryData<string, string?, object?> Links => new()
-    {
-        { "ovra://support", "ContactUs", null },
-        { "  ovra://support  ", "ContactUs", null },
-        { "https://app.ovra.test/reward?from=sms", "Reward", null },
-        { "https://www.ovra.test/deepLinks/rewardChallenges", "Reward", new ChallengesOpening() },
-        { "ovra://portofolio_2", "Portofolio", new PortofolioOpening([], 2) },
-        { "ovra://portofolio_2/more", null, null },
-        { "ovra://mainMenu/tidal", "NewMM", new BubbleOpening("ovra://mainMenu/tidal") },
-        { "https://ovra.test/deepLinks/videdEvizorShareProduct?productId=77", "VidedEvizor", new ProductOpening("77") },
-        { "ovra://seller/profile", "VidedEvizor", new OwnProfileOpening() },
-        { "ovra://pelko", "Events", new ContestOpening() },
-        { "ovra://authenticate?code=a%2Bb&state=s1", "SignIn", new IdentityOpening("a+b", "s1") },
-        { "ovra://authenticate?code=a", null, null },
-        { "ovra://Settings", "Settings", null },
-        { "https://ovra.test/support", null, null },
-        { "https://app.ovra.test.evil.example/support", null, null },
-    };
+    public static TheoryData<string, string?, object?> Links =>
+        new()
+        {
+            { "ovra://support", "ContactUs", null },
+            { "  ovra://support  ", "ContactUs", null },
+            { "https://app.ovra.test/reward?from=sms", "Reward", null },
+            { "https://www.ovra.test/deepLinks/rewardChallenges", "Reward", new ChallengesOpening() },
+            { "ovra://portofolio_2", "Portofolio", new PortofolioOpening([], 2) },
+            { "ovra://portofolio_2/more", null, null },
+            { "ovra://mainMenu/tidal", "NewMM", new BubbleOpening("ovra://mainMenu/tidal") },
+            { "https://ovra.test/deepLinks/videdEvizorShareProduct?productId=77", "VidedEvizor", new ProductOpening("77") },
+            { "ovra://seller/profile", "VidedEvizor", new OwnProfileOpening() },
+            { "ovra://pelko", "Events", new ContestOpening() },
+            { "ovra://authenticate?code=a%2Bb&state=s1", "SignIn", new IdentityOpening("a+b", "s1") },
+            { "ovra://authenticate?code=a", null, null },
+            { "ovra://Settings", "Settings", null },
+            { "https://ovra.test/support", null, null },
+            { "https://app.ovra.test.evil.example/support", null, null },
+        };
 
     [Theory, MemberData(nameof(Links))]
     public void A_link_leads_to_its_screen(string text, string? scene, object? opening)
@@ -98,9 +99,22 @@ public class LinkTests
     public async Task Only_what_browser_phone_and_mail_open_leaves_the_app()
     {
         await using var app = await TestApp.SignedIn();
-        foreach (var link in new[] { "file:///etc/passwd", "tel:+355692000", "ssh://host", "javascript:alert(1)", "https://ovra.test/terms?a=1", app.App.Settings.StorePage })
+        foreach (
+            var link in new[]
+            {
+                "file:///etc/passwd",
+                "tel:+355692000",
+                "ssh://host",
+                "javascript:alert(1)",
+                "https://ovra.test/terms?a=1",
+                app.App.Settings.StorePage,
+            }
+        )
             app.App.General.openSceneForDeepLink("ovra://externalLink/" + link);
 
-        Assert.Equal(["tel:+355692000", "https://ovra.test/terms?a=1", app.App.Settings.StorePage], app.OpenedOutside.Select(a => a.AbsoluteUri));
+        Assert.Equal(
+            ["tel:+355692000", "https://ovra.test/terms?a=1", app.App.Settings.StorePage],
+            app.OpenedOutside.Select(a => a.AbsoluteUri)
+        );
     }
 }

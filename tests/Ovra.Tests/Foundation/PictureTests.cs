@@ -16,13 +16,24 @@ public class PictureTests
     static async Task Show(TestApp app, params string[] names)
     {
         if (!app.App.Scenes.Names.Contains("Album"))
-            app.App.Scenes.Add("Album", scene =>
-            {
-                var album = new StackPanel();
-                foreach (var name in scene.OpenedWith<string[]>() ?? [])
-                    album.Children.Add(new RemotePicture { Source = app.Operator.Address + (name.EndsWith(".html") ? "pages/" : "pictures/") + name, Width = 100, Height = 60, Child = new TextBlock { Name = name, Text = "none" } });
-                return album;
-            });
+            app.App.Scenes.Add(
+                "Album",
+                scene =>
+                {
+                    var album = new StackPanel();
+                    foreach (var name in scene.OpenedWith<string[]>() ?? [])
+                        album.Children.Add(
+                            new RemotePicture
+                            {
+                                Source = app.Operator.Address + (name.EndsWith(".html") ? "pages/" : "pictures/") + name,
+                                Width = 100,
+                                Height = 60,
+                                Child = new TextBlock { Name = name, Text = "none" },
+                            }
+                        );
+                    return album;
+                }
+            );
         await app.Open("Album", names);
     }
 
@@ -49,7 +60,9 @@ public class PictureTests
         await using var app = await TestApp.SignedIn();
         var address = app.Operator.Address + "pictures/tutorial-line.png";
 
-        var places = new[] { 20, 200, 20 }.Select(side => app.App.Pictures.loadImage(address, new PixelSize(side, side), default).AsTask()).ToList();
+        var places = new[] { 20, 200, 20 }
+            .Select(side => app.App.Pictures.loadImage(address, new PixelSize(side, side), default).AsTask())
+            .ToList();
         await app.Until(() => places.All(p => p.IsCompleted), "the pictures");
 
         foreach (var place in places)

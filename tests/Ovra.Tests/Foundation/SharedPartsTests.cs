@@ -37,11 +37,14 @@ public class SharedPartsTests
     public async Task A_paged_list_asks_again_for_a_failed_page_and_drops_older_answers()
     {
         var asked = new List<(int Page, TaskCompletionSource<IReadOnlyList<int>?> Answer)>();
-        var list = new PagedList<int>(2, page =>
-        {
-            asked.Add((page, new()));
-            return asked[^1].Answer.Task;
-        });
+        var list = new PagedList<int>(
+            2,
+            page =>
+            {
+                asked.Add((page, new()));
+                return asked[^1].Answer.Task;
+            }
+        );
         Task Answered(Task reading, params int[]? rows)
         {
             asked[^1].Answer.SetResult(rows);
@@ -63,7 +66,13 @@ public class SharedPartsTests
     [Fact]
     public async Task A_list_reads_on_past_pages_of_which_nothing_shows()
     {
-        int[][] pages = [[-1, -2], [-3, -4], [-5, 6], [7]];
+        int[][] pages =
+        [
+            [-1, -2],
+            [-3, -4],
+            [-5, 6],
+            [7],
+        ];
         var list = new PagedList<int>(2, page => Task.FromResult<IReadOnlyList<int>?>(pages[page])) { Shows = row => row > 0 };
         await list.Reload();
         Assert.Equal([6], list.Rows);

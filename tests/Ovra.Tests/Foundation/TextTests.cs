@@ -24,12 +24,15 @@ public sealed class TextTests : IDisposable
     [InlineData("", "")]
     [InlineData("free", "free")]
     [InlineData("12 GB", "12 GB")]
-    public void Prices_are_grouped_and_decimals_stay(string given, string shown) => Assert.Equal(shown, TextHelperTools.getPriceInCommaSeparated(given));
+    public void Prices_are_grouped_and_decimals_stay(string given, string shown) =>
+        Assert.Equal(shown, TextHelperTools.getPriceInCommaSeparated(given));
 
     [Fact]
     public void Of_several_named_values_the_last_one_counts()
     {
-        var record = Json.Read("""{"parts":{"specification":{"characteristicsValue":[{"characteristicName":"promotion","value":"a"},{"characteristicName":"promotion","value":"b"}]}}}""");
+        var record = Json.Read(
+            """{"parts":{"specification":{"characteristicsValue":[{"characteristicName":"promotion","value":"a"},{"characteristicName":"promotion","value":"b"}]}}}"""
+        );
 
         Assert.Equal("b", GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "promotion"));
         Assert.Equal(["a", "b"], GeneralFunctions.getListStringFromCharacteristicsValueForObject(record, "promotion"));

@@ -14,15 +14,21 @@ static class Autopilot
         {
             var ahead = (stair.Position.Z - ball.Z) / GameManager.StairSize.Z;
             // The first steps of a jump go straight up, past the spikes beside the ball.
-            if (ahead is < -0.01f or > 0.88f) continue;
+            if (ahead is < -0.01f or > 0.88f)
+                continue;
             for (var place = -2; place <= 2; place++)
             {
                 var x = stair.Position.X + place;
                 var worth = Worth(stair, place) - MathF.Pow(x - ball.X, 2);
-                if (worth > best) (goal, best) = (x, worth);
+                if (worth > best)
+                {
+                    goal = x;
+                    best = worth;
+                }
             }
         }
-        (game.Player.Finger.HoldsLeft, game.Player.Finger.HoldsRight) = (goal < ball.X - 0.1f, goal > ball.X + 0.1f);
+        game.Player.Finger.HoldsLeft = goal < ball.X - 0.1f;
+        game.Player.Finger.HoldsRight = goal > ball.X + 0.1f;
     }
 
     static float Worth(StairController stair, int place)
@@ -30,7 +36,12 @@ static class Autopilot
         var worth = 0f;
         for (var i = 0; i < stair.Children.Count; i++)
             if (Math.Abs(stair.Children[i].LocalPosition.X - place) < 0.5f)
-                worth += stair.Children[i] switch { ObstacleController => -100, ItemController { ItemType: ItemType.Bonus_Score } => 4.5f, _ => 7 };
+                worth += stair.Children[i] switch
+                {
+                    ObstacleController => -100,
+                    ItemController { ItemType: ItemType.Bonus_Score } => 4.5f,
+                    _ => 7,
+                };
         return worth;
     }
 }

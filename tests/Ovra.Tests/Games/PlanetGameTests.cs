@@ -15,14 +15,33 @@ public class PlanetGameTests
         return app;
     }
 
-    static void HasFlown(Customer line) => line.Flight = new("planets-old", new(2026, 5, 4), 2, [[0, 1, 1, 1]]) { Picks = [0] };
+    static void HasFlown(Customer line) =>
+        line.Flight = new(
+            "planets-old",
+            new(2026, 5, 4),
+            2,
+            [
+                [0, 1, 1, 1],
+            ]
+        )
+        {
+            Picks = [0],
+        };
 
     /// <summary>Starts a flight whose first planets hide monsters, and picks these planets.</summary>
     static async Task Fly(TestApp app, params int[] picks)
     {
         await app.Use("Play", then: "Planet10");
         var line = app.Line();
-        line.Flight = line.Flight! with { Levels = [[0, 20, 30, 50], [0, 50, 75, 100], [0, 100, 150, 250]] };
+        line.Flight = line.Flight! with
+        {
+            Levels =
+            [
+                [0, 20, 30, 50],
+                [0, 50, 75, 100],
+                [0, 100, 150, 250],
+            ],
+        };
         foreach (var (level, planet) in picks.Index())
         {
             await Skip(app, to: $"Planet{level + 1}{planet}");
@@ -31,11 +50,16 @@ public class PlanetGameTests
         }
     }
 
-    static Task Skip(TestApp app, string to) => app.Until(() =>
-    {
-        if (!app.Shows(to)) app.Time.Advance(TimeSpan.FromSeconds(0.25));
-        return app.Shows(to);
-    }, to);
+    static Task Skip(TestApp app, string to) =>
+        app.Until(
+            () =>
+            {
+                if (!app.Shows(to))
+                    app.Time.Advance(TimeSpan.FromSeconds(0.25));
+                return app.Shows(to);
+            },
+            to
+        );
 
     [AvaloniaFact]
     public async Task Three_good_picks_put_their_sum_on_the_line_and_the_day_is_done()
@@ -171,12 +195,15 @@ public class PlanetGameTests
         await using var app = await AtTheRocket();
         await Fly(app, 1);
         await Skip(app, to: "Planet21");
-        if (status == 0) app.LoseAnswer(pick);
-        else app.RefuseNext(pick, status);
+        if (status == 0)
+            app.LoseAnswer(pick);
+        else
+            app.RefuseNext(pick, status);
         await app.Use("Planet21", then: "errorMessagePanel");
         app.LeaveAlone(pick);
 
-        if (button != null) await app.Use(button);
+        if (button != null)
+            await app.Use(button);
         else
         {
             app.PressBack();
@@ -205,7 +232,8 @@ public class PlanetGameTests
     public async Task A_start_that_cannot_be_read_launches_nothing()
     {
         await using var app = await AtTheRocket();
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("TSStartGame", 1);
+        app.Operator.Switches.Only = "TSStartGame";
+        app.Operator.Switches.Broken = 1;
         await app.Use("Play", then: "errorMessagePanel");
         Assert.Equal(0, app.Asked("prepareTSgetLevelOptionIds"));
 
@@ -239,7 +267,11 @@ public class PlanetGameTests
     [AvaloniaFact]
     public async Task Too_few_coins_lead_to_the_data_market()
     {
-        await using var app = await AtTheRocket(line => { HasFlown(line); line.Coins = 3; });
+        await using var app = await AtTheRocket(line =>
+        {
+            HasFlown(line);
+            line.Coins = 3;
+        });
 
         await app.Use("buyLivesPanelKcoinsBtn", then: "noBalancePanel");
 
@@ -263,7 +295,9 @@ public class PlanetGameTests
     public async Task A_refused_eligibility_is_explained_and_not_asked_for_over_and_over()
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Status) = ("prepareTSgetUserEligibility", 5, 404);
+        app.Operator.Switches.Only = "prepareTSgetUserEligibility";
+        app.Operator.Switches.Refusals = 5;
+        app.Operator.Switches.Status = 404;
 
         await app.Open("TarvoSpace");
 
@@ -276,7 +310,8 @@ public class PlanetGameTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("TarvoSpace");
-        foreach (var button in (string[])["NextLesson", "NextLesson", "EndLessons"]) await app.Use(button);
+        foreach (var button in (string[])["NextLesson", "NextLesson", "EndLessons"])
+            await app.Use(button);
 
         await app.Open("NewMM");
         await app.Open("TarvoSpace");

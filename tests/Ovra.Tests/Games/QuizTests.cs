@@ -31,9 +31,17 @@ public class QuizTests
     [InlineData(5, true, "You passed!", "quizFinishedSuccessIcon", 0)]
     public async Task Four_right_answers_bring_the_bonus_once_a_day(int right, bool wonBefore, string title, string icon, int mb)
     {
-        await using var app = await InLevel("quiz-2", line => { if (wonBefore) line.QuizBonuses["quiz-2"] = new(2026, 5, 4); });
+        await using var app = await InLevel(
+            "quiz-2",
+            line =>
+            {
+                if (wonBefore)
+                    line.QuizBonuses["quiz-2"] = new(2026, 5, 4);
+            }
+        );
 
-        for (var question = 1; question <= 5; question++) await Answer(app, question <= right);
+        for (var question = 1; question <= 5; question++)
+            await Answer(app, question <= right);
 
         await app.Sees("quizFinishedTitle", title);
         Assert.True(app.Shows(icon));
@@ -46,7 +54,8 @@ public class QuizTests
     {
         await using var app = await InLevel("quiz-1");
         app.RefuseNext("prepareQuizActivateBonus");
-        for (var question = 1; question <= 5; question++) await Answer(app, right: true);
+        for (var question = 1; question <= 5; question++)
+            await Answer(app, right: true);
 
         await app.Use("ErrorTryAgain", then: "quizFinishedSuccessIcon");
 
@@ -78,7 +87,10 @@ public class QuizTests
         app.Time.Advance(TimeSpan.FromMinutes(1));
         await app.Use("quiz-3", then: "answerQuestionButton");
 
-        Assert.Equal(("1/5", "0", "Expert"), (app.TextOf("questionsActualTotal"), app.TextOf("pointsAmountTmp"), app.TextOf("quizTypeName")));
+        Assert.Equal(
+            ("1/5", "0", "Expert"),
+            (app.TextOf("questionsActualTotal"), app.TextOf("pointsAmountTmp"), app.TextOf("quizTypeName"))
+        );
         Assert.Equal(1, app.Asked("preparePutQuizzQuestionOptions"));
     }
 }

@@ -47,7 +47,8 @@ public class SpaceTests
     [InlineData(LerpType.EaseOutCubic, 0.5f, 0.875f)]
     [InlineData(LerpType.EaseInOutQuad, 0.75f, 0.875f)]
     [InlineData(LerpType.EaseInOutQuint, 0.25f, 1 / 64f)]
-    public void Curves_have_their_degree_and_direction(LerpType curve, float t, float eased) => Assert.Equal(eased, Curves.Ease(curve, t), 4);
+    public void Curves_have_their_degree_and_direction(LerpType curve, float t, float eased) =>
+        Assert.Equal(eased, Curves.Ease(curve, t), 4);
 
     [Theory]
     [InlineData(0, 3, true)]
@@ -65,7 +66,8 @@ public class SpaceTests
 
         IEnumerator<float> Counting()
         {
-            for (Count++; ; Count++) yield return 0.05f;
+            for (Count++; ; Count++)
+                yield return 0.05f;
         }
     }
 }

@@ -15,11 +15,22 @@ public class StairsGameTests
     const string Profile = "prepareGetDailyRate";
 
     /// <summary>The game's menu, for a line that has had today's plays already.</summary>
-    static async Task<(TestApp App, Customer Line)> AtTheMenu(int megabytes = 40, int plays = 3, string number = TestApp.Prepaid, Action<Customer>? line = null, string language = "en")
+    static async Task<(TestApp App, Customer Line)> AtTheMenu(
+        int megabytes = 40,
+        int plays = 3,
+        string number = TestApp.Prepaid,
+        Action<Customer>? line = null,
+        string language = "en"
+    )
     {
         var app = await TestApp.SignedIn(number, language, line);
         var customer = app.Line(number);
-        customer.Stairs = new() { Megabytes = megabytes, Plays = plays, Refilled = new(2026, 5, 3) };
+        customer.Stairs = new()
+        {
+            Megabytes = megabytes,
+            Plays = plays,
+            Refilled = new(2026, 5, 3),
+        };
         await app.Open("Gameplay");
         await app.Sees("numberOfCreditsTxt", $"{plays}");
         await app.Quiet();
@@ -41,7 +52,8 @@ public class StairsGameTests
     {
         var loop = Loop(app);
         loop.Game.Player.Finger.HoldsLeft = true;
-        for (var i = 0; i < 3 && loop.Game.IsUnderWay; i++) loop.Advance(0.6);
+        for (var i = 0; i < 3 && loop.Game.IsUnderWay; i++)
+            loop.Advance(0.6);
         app.Time.Advance(TimeSpan.FromSeconds(UIManager.MenuDelay));
         await app.Sees("gameOverPanel");
     }
@@ -56,7 +68,11 @@ public class StairsGameTests
     }
 
     static List<string> Reports(TestApp app) =>
-        [.. app.Operator.Received.Where(r => r.Call.Path.EndsWith("customerInteraction") && r.Answer.Status == 200).Select(r => (string)r.Call.Json!["category"]![0]!["value"]!)];
+        [
+            .. app
+                .Operator.Received.Where(r => r.Call.Path.EndsWith("customerInteraction") && r.Answer.Status == 200)
+                .Select(r => (string)r.Call.Json!["category"]![0]!["value"]!),
+        ];
 
     static Task Reloaded(TestApp app)
     {
@@ -83,7 +99,10 @@ public class StairsGameTests
         await Ends(app);
 
         await app.Sees("numberOfRestartsTxt", "2");
-        Assert.Equal(($"Score: {game.Score}", $"Best: {game.Score}", "41 MB"), (app.TextOf("gameOverScoreTextPanel"), app.TextOf("bestScoreTxt"), app.TextOf("mbValue")));
+        Assert.Equal(
+            ($"Score: {game.Score}", $"Best: {game.Score}", "41 MB"),
+            (app.TextOf("gameOverScoreTextPanel"), app.TextOf("bestScoreTxt"), app.TextOf("mbValue"))
+        );
         Assert.Equal(["open_game", "start_game", "playing_game", "end_game"], Reports(app));
         Assert.Equal(game.Score, line.Stairs.Bests[202605]);
         Loop(app).Advance(3);
@@ -147,9 +166,14 @@ public class StairsGameTests
         Assert.False(app.Find("restartBtn")!.IsEffectivelyEnabled);
 
         app.IsOnline = true;
-        if (button != null) app.Tap(button);
-        else await app.Open("Gameplay");
-        await app.Until(() => Loop(app).Game is var next && next != game && next.currentGameUserData.initialMbytes == 49, "the run's megabytes");
+        if (button != null)
+            app.Tap(button);
+        else
+            await app.Open("Gameplay");
+        await app.Until(
+            () => Loop(app).Game is var next && next != game && next.currentGameUserData.initialMbytes == 49,
+            "the run's megabytes"
+        );
         await app.Quiet();
         Assert.Equal(GameState.Prepare, Loop(app).Game.GameState);
         Assert.Equal((49, 2), (line.Stairs!.Megabytes, line.Stairs.Plays));
@@ -176,9 +200,12 @@ public class StairsGameTests
         var (app, line) = await AtTheMenu();
         await using var _ = app;
         (await Runs(app, "playBtn")).currentGameUserData.actualMbytes += 9;
-        if (mishap == "answer lost") app.LoseAnswer("prepareEndGame");
-        else app.IsOnline = false;
-        if (mishap != "closed in the run") await Falls(app);
+        if (mishap == "answer lost")
+            app.LoseAnswer("prepareEndGame");
+        else
+            app.IsOnline = false;
+        if (mishap != "closed in the run")
+            await Falls(app);
         await app.Until(() => line.Stairs!.Megabytes == (app.IsOnline ? 49 : 40), "what the backend has heard");
 
         async Task<int> ReportsAfterRestart()
@@ -203,7 +230,8 @@ public class StairsGameTests
         await using var _ = app;
         await Runs(app, "playBtn");
         app.IsOnline = false;
-        if (hasEnded) await Falls(app);
+        if (hasEnded)
+            await Falls(app);
         Assert.Equal(hasEnded, app.Store.Has("gameUnreportedRun"));
         app.App.Session.ForcedSignOut();
         await app.Restart();
@@ -308,7 +336,8 @@ public class StairsGameTests
         Assert.Equal("50 ALL", app.TextOf("buyLivesPopupBalanceBtnText"));
         app.Tap(button);
 
-        if (credit < 50) await app.Sees("notEnoughBalanceToBuyLivesPanel", "You need 50 ALL");
+        if (credit < 50)
+            await app.Sees("notEnoughBalanceToBuyLivesPanel", "You need 50 ALL");
         else
         {
             await app.Sees("bundleActivatedSucessfullyPanel", "new plays");
@@ -331,7 +360,8 @@ public class StairsGameTests
         Assert.Equal((true, false), (app.Shows("PrizeBanner"), app.Shows("MBRange")));
 
         app.Tap(way);
-        if (way == "playBtn") app.Tap("PromptYes");
+        if (way == "playBtn")
+            app.Tap("PromptYes");
         await app.Sees(choice);
         app.Tap(choice);
         await app.Sees("bundleActivatedSucessfullyPanel", $"{won:N0} MB");
@@ -350,9 +380,11 @@ public class StairsGameTests
         // The last one asked for again was a paid one, perhaps days ago.
         app.Store.Set(Cons.gameRestartType, "ForMByte");
         var game = await Runs(app, "playFreeBtn");
-        if (reason == "error") app.RefuseNext(Profile, 503);
+        if (reason == "error")
+            app.RefuseNext(Profile, 503);
         await Falls(app);
-        if (reason == "error") await app.Use("ErrorTryAgain");
+        if (reason == "error")
+            await app.Use("ErrorTryAgain");
         else
         {
             await app.Use("MBBar", then: "TakePrize");
@@ -373,8 +405,10 @@ public class StairsGameTests
         const string order = "prepareActivateDoubleAmountGameBoundle";
         var (app, _) = await AtTheMenu(megabytes: 500);
         await using var _ = app;
-        if (kind == null) app.Store.Delete(Cons.classOfService);
-        else app.Store.Set(Cons.classOfService, kind);
+        if (kind == null)
+            app.Store.Delete(Cons.classOfService);
+        else
+            app.Store.Set(Cons.classOfService, kind);
         await app.Use("MBBar", then: "TakeDoubledPrize");
         app.Tap("TakeDoubledPrize");
         await app.Until(() => app.Asked(order) == 1, "the order");
@@ -401,11 +435,15 @@ public class StairsGameTests
     [InlineData(500, "alreadyActiveBundlePanel")]
     public async Task A_prize_that_cannot_be_had_says_why(int megabytes, string panel)
     {
-        var (app, line) = await AtTheMenu(megabytes, line: customer => customer.Bundles.Add(new("stairs-prize", new("", ""), DateTimeOffset.MaxValue) { DataMb = new(500) }));
+        var (app, line) = await AtTheMenu(
+            megabytes,
+            line: customer => customer.Bundles.Add(new("stairs-prize", new("", ""), DateTimeOffset.MaxValue) { DataMb = new(500) })
+        );
         await using var _ = app;
         app.Tap("MBBar");
         await app.Until(() => app.Shows("TakePrize") || app.Shows(panel), "an answer");
-        if (app.Shows("TakePrize")) app.Tap("TakePrize");
+        if (app.Shows("TakePrize"))
+            app.Tap("TakePrize");
         await app.Sees(panel);
         Assert.Equal(megabytes, line.Stairs!.Megabytes);
     }
@@ -437,7 +475,10 @@ public class StairsGameTests
     {
         await using var app = await TestApp.SignedIn();
         var services = new StairsServices(app.App.Requests, app.App.Texts, app.Store, app.App.Sounds, app.App.Navigation, app.Time);
-        app.App.Scenes.Add("WithVideos", scene => new GameplayView { DataContext = StairsScenes.Gameplay(scene, services, new Random(1), new TestRun.ReadyVideo()) });
+        app.App.Scenes.Add(
+            "WithVideos",
+            scene => new GameplayView { DataContext = StairsScenes.Gameplay(scene, services, new Random(1), new TestRun.ReadyVideo()) }
+        );
         await app.Open("WithVideos");
         await app.Sees("numberOfCreditsTxt");
         var game = await Runs(app, "playFreeBtn");
@@ -446,8 +487,10 @@ public class StairsGameTests
 
         await app.Sees("reviveUI");
         app.App.Stage.Frames.MostPerSecond = button == null ? null : 0;
-        if (button != null) app.Tap(button);
-        else app.Time.Advance(TimeSpan.FromSeconds(4));
+        if (button != null)
+            app.Tap(button);
+        else
+            app.Time.Advance(TimeSpan.FromSeconds(4));
         await app.Until(() => game.GameState == state && !app.Shows("reviveUI"), "the decision");
     }
 
@@ -522,7 +565,10 @@ public class StairsGameTests
     public async Task The_shop_copes_with_a_catalogue_of_any_length(int products, string shown)
     {
         await using var app = await TestApp.SignedIn();
-        app.Rewrite("prepareGetGameProducts", catalogue => new JsonArray([.. Enumerable.Range(0, products).Select(_ => catalogue[0]!.DeepClone())]));
+        app.Rewrite(
+            "prepareGetGameProducts",
+            catalogue => new JsonArray([.. Enumerable.Range(0, products).Select(_ => catalogue[0]!.DeepClone())])
+        );
         await app.Open("Character");
         await app.Sees(shown);
     }

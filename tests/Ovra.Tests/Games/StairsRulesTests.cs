@@ -35,7 +35,8 @@ public class StairsRulesTests
     public void Bonuses_in_a_row_pay_more_and_more_and_a_plain_jump_starts_over()
     {
         var game = Prepared();
-        foreach (var number in Enumerable.Range(1, 10).Append(12)) game.CreateBonusScore(Center, game.Stair(number));
+        foreach (var number in Enumerable.Range(1, 10).Append(12))
+            game.CreateBonusScore(Center, game.Stair(number));
         game.Started().Steps(10 * Jump + 2);
         Assert.Equal(1 + 64, game.Score);
 
@@ -47,7 +48,8 @@ public class StairsRulesTests
     public void Spikes_cost_hearts_but_not_while_the_ball_flashes()
     {
         var game = Prepared();
-        foreach (var number in (int[])[1, 2, 6, 12]) game.CreateObstacle(Center, game.Stair(number));
+        foreach (var number in (int[])[1, 2, 6, 12])
+            game.CreateObstacle(Center, game.Stair(number));
         game.CreateObstacle(MiddleLeft, game.Stair(5));
         game.CreateHeart(Center, game.Stair(13));
 
@@ -64,7 +66,8 @@ public class StairsRulesTests
     {
         var game = Prepared();
         game.CreateObstacle(Center, game.Stair(1));
-        foreach (var number in (int[])[2, 3]) game.CreateHeart(Center, game.Stair(number));
+        foreach (var number in (int[])[2, 3])
+            game.CreateHeart(Center, game.Stair(number));
         game.Started().Steps(4 * Jump);
         Assert.Equal(3, game.Player.PlayerLifes);
         Assert.Empty(game.listHeartControl.Active);
@@ -93,7 +96,8 @@ public class StairsRulesTests
         game.Steps(Jump + 60);
         Assert.Equal((state, 3), (game.GameState, game.Player.PlayerLifes));
         Assert.True(game.Player.Position.Y < -3);
-        if (!isVideoReady) return;
+        if (!isVideoReady)
+            return;
 
         game.SetContinueGame();
         game.Steps(Jump);
@@ -107,8 +111,10 @@ public class StairsRulesTests
     public void A_magnet_pulls_in_the_coins_ahead_and_a_second_one_adds_no_time()
     {
         var game = Prepared();
-        foreach (var number in (int[])[2, 4]) game.CreateMagnet(Center, game.Stair(number));
-        foreach (var number in (int[])[1, 3, 8]) game.CreateCoin(ConnerLeft, game.Stair(number));
+        foreach (var number in (int[])[2, 4])
+            game.CreateMagnet(Center, game.Stair(number));
+        foreach (var number in (int[])[1, 3, 8])
+            game.CreateCoin(ConnerLeft, game.Stair(number));
 
         game.Started().Steps(9 * Jump);
         Assert.Equal(2, game.currentGameUserData.Collected);
@@ -128,7 +134,8 @@ public class StairsRulesTests
         Assert.All([4, game.StairsInPlay], number => Assert.Contains(ItemType.Bonus_Score, game.Stair(number).Items()));
 
         game.Started();
-        while (game.Score < 235 && game.GameState == GameState.Playing) game.Steps(1, Autopilot.Steer);
+        while (game.Score < 235 && game.GameState == GameState.Playing)
+            game.Steps(1, Autopilot.Steer);
         var numbers = game.listStairControl.Active.Select(stair => stair.Number).Order().ToList();
         Assert.Equal(Enumerable.Range(numbers[0], game.StairsInPlay), numbers);
         Assert.True(numbers[0] > game.StairsInPlay);
@@ -143,10 +150,13 @@ public class StairsRulesTests
     public void Obstacles_grow_with_the_score_and_always_leave_a_way(int score, int allowed, int most)
     {
         var game = Prepared(config =>
-        {
-            var play = config["game_play_config"];
-            (play["min_obstacle_number"], play["max_obstacle_number"], play["score_to_increase_obstacle"]) = (1, allowed, 150);
-        }).Started();
+            {
+                var play = config["game_play_config"];
+                play["min_obstacle_number"] = 1;
+                play["max_obstacle_number"] = allowed;
+                play["score_to_increase_obstacle"] = 150;
+            })
+            .Started();
         game.Score = score;
         game.Steps(1);
         game.GameOver();
@@ -163,10 +173,21 @@ public class StairsRulesTests
     [InlineData(GameType.ForMByte, 5, 0, 50, "")]
     [InlineData(GameType.ForMByte, 5, 490, 500, "")]
     [InlineData(GameType.FreePlay, 60, 0, 0, "Bonus_Score")]
-    public void Coins_appear_in_paid_runs_from_their_score_on_and_up_to_the_caps(GameType kind, int score, int before, int now, string items)
+    public void Coins_appear_in_paid_runs_from_their_score_on_and_up_to_the_caps(
+        GameType kind,
+        int score,
+        int before,
+        int now,
+        string items
+    )
     {
-        var game = Prepared(config => config["item_data_with_coins"]["coin"] = Json.Object(("score_to_create", 5), ("frequency", 1)), kind: kind);
-        (game.Score, game.currentGameUserData.initialMbytes, game.currentGameUserData.actualMbytes) = (score, before, now);
+        var game = Prepared(
+            config => config["item_data_with_coins"]["coin"] = Json.Object(("score_to_create", 5), ("frequency", 1)),
+            kind: kind
+        );
+        game.Score = score;
+        game.currentGameUserData.initialMbytes = before;
+        game.currentGameUserData.actualMbytes = now;
         Assert.Equal(items, string.Join(' ', game.NewStair().Items()));
     }
 
@@ -209,19 +230,24 @@ public class StairsRulesTests
     {
         var game = Prepared(kind: kind);
         var drawn = Enumerable.Range(0, 20_000).Select(_ => game.DrawEvent()).ToLookup(what => (int)what);
-        for (var i = 0; i < shares.Length; i++) Assert.Equal(shares[i], drawn[i].Count() / 20_000.0, shares[i] == 0 ? 0 : 0.01);
+        for (var i = 0; i < shares.Length; i++)
+            Assert.Equal(shares[i], drawn[i].Count() / 20_000.0, shares[i] == 0 ? 0 : 0.01);
     }
 
     [Fact]
     public void Obstacles_from_a_box_spare_the_next_stairs_the_bonus_and_one_more_place()
     {
         var game = Prepared();
-        foreach (var stair in game.listStairControl.Active) game.CreateBonusScore(ConnerLeft, stair);
+        foreach (var stair in game.listStairControl.Active)
+            game.CreateBonusScore(ConnerLeft, stair);
         game.Started().SetOff(MysteryBoxEventType.Fill_Obstacle);
         Assert.True(game.isHandleMysteryBoxEvent);
         game.Steps(60);
 
-        Assert.Equal((0, 0, 3, false), (game.Stair(1).Obstacles(), game.Stair(2).Obstacles(), game.Stair(9).Obstacles(), game.isHandleMysteryBoxEvent));
+        Assert.Equal(
+            (0, 0, 3, false),
+            (game.Stair(1).Obstacles(), game.Stair(2).Obstacles(), game.Stair(9).Obstacles(), game.isHandleMysteryBoxEvent)
+        );
         Assert.DoesNotContain(game.listObstacleControl.Active, obstacle => obstacle.LocalPosition == ConnerLeft);
     }
 
@@ -229,7 +255,8 @@ public class StairsRulesTests
     public void A_coin_that_is_taken_while_a_box_collects_them_all_counts_once()
     {
         var game = Prepared();
-        foreach (var number in Enumerable.Range(1, 6)) game.CreateCoin(Center, game.Stair(number));
+        foreach (var number in Enumerable.Range(1, 6))
+            game.CreateCoin(Center, game.Stair(number));
         game.Started().Steps(Jump - 8);
         game.SetOff(MysteryBoxEventType.Collect_All_Coins);
         game.Steps(Jump);
@@ -280,11 +307,17 @@ public class StairsRulesTests
     {
         var game = Prepared(config => config["item_data_with_coins"]["coin"]["frequency"] = 1);
         var stairs = Enumerable.Range(0, 6).Select(_ => game.NewStair()).ToList();
-        foreach (var place in Enum.GetValues<StairPosition>()) game.CreateObstacle(Place(place), stairs[0]);
+        foreach (var place in Enum.GetValues<StairPosition>())
+            game.CreateObstacle(Place(place), stairs[0]);
         game.Started().SetOff(MysteryBoxEventType.Fixed_Item_Position);
         game.Steps(90);
 
-        int Lines(ItemType kind) => stairs.SelectMany(stair => stair.Children.OfType<ItemController>()).Where(item => item.ItemType == kind).DistinctBy(item => item.LocalPosition).Count();
+        int Lines(ItemType kind) =>
+            stairs
+                .SelectMany(stair => stair.Children.OfType<ItemController>())
+                .Where(item => item.ItemType == kind)
+                .DistinctBy(item => item.LocalPosition)
+                .Count();
         Assert.Equal((1, 4), (Math.Min(Lines(ItemType.Coin), Lines(ItemType.Bonus_Score)), stairs[0].Obstacles()));
     }
 
@@ -298,7 +331,10 @@ public class StairsRulesTests
             var (careful, idle) = (Prepared(config: Offered(), seed: seed).Started(), Prepared(config: Offered(), seed: seed).Started());
             careful.Steps(60 * 60, Autopilot.Steer);
             idle.Steps(120 * 60);
-            Assert.True(careful is { Score: > 200, currentGameUserData.Collected: > 20 and < 100 }, $"{seed}: {careful.Score} points, {careful.currentGameUserData.Collected} MB, {careful.GameState}");
+            Assert.True(
+                careful is { Score: > 200, currentGameUserData.Collected: > 20 and < 100 },
+                $"{seed}: {careful.Score} points, {careful.currentGameUserData.Collected} MB, {careful.GameState}"
+            );
             Assert.Equal(GameState.GameOver, idle.GameState);
         }
     }

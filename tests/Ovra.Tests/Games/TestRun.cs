@@ -22,11 +22,19 @@ static class TestRun
     /// <summary>The tuning that the local operator gives out.</summary>
     public static Json Offered()
     {
-        using var file = new StreamReader(typeof(LocalOperator).Assembly.GetManifestResourceStream("Ovra.Operator.Texts._config.stairs.json")!);
+        using var file = new StreamReader(
+            typeof(LocalOperator).Assembly.GetManifestResourceStream("Ovra.Operator.Texts._config.stairs.json")!
+        );
         return Json.Read(file.ReadToEnd())["config"]["game"];
     }
 
-    public static GameManager Prepared(Action<Json>? tune = null, Json? config = null, GameType kind = GameType.ForMByte, int seed = 1, IRewardedVideo? video = null)
+    public static GameManager Prepared(
+        Action<Json>? tune = null,
+        Json? config = null,
+        GameType kind = GameType.ForMByte,
+        int seed = 1,
+        IRewardedVideo? video = null
+    )
     {
         config ??= Json.Read(Plain);
         tune?.Invoke(config);
@@ -42,7 +50,8 @@ static class TestRun
         return game;
     }
 
-    public static StairController Stair(this GameManager game, int number) => game.listStairControl.Active.Single(stair => stair.Number == number);
+    public static StairController Stair(this GameManager game, int number) =>
+        game.listStairControl.Active.Single(stair => stair.Number == number);
 
     public static void Steps(this GameManager game, int count, Action<GameManager>? steer = null)
     {
@@ -61,7 +70,8 @@ static class TestRun
         return game.listStairControl.Active.MaxBy(stair => stair.Number)!;
     }
 
-    public static List<ItemType> Items(this StairController stair) => [.. stair.Children.OfType<ItemController>().Select(item => item.ItemType)];
+    public static List<ItemType> Items(this StairController stair) =>
+        [.. stair.Children.OfType<ItemController>().Select(item => item.ItemType)];
 
     public static int Obstacles(this StairController stair) => stair.Children.OfType<ObstacleController>().Count();
 

@@ -13,9 +13,23 @@ public class CardTests
     [AvaloniaFact]
     public void Cards_answer_a_tap()
     {
-        var card = new swichInfo { Title = "Weekly 5 GB", Info = "For films", Description = "5 GB to use at any time", Validity = "7 days", Width = 170 };
+        var card = new swichInfo
+        {
+            Title = "Weekly 5 GB",
+            Info = "For films",
+            Description = "5 GB to use at any time",
+            Validity = "7 days",
+            Width = 170,
+        };
         var heart = new addToFav();
-        using var bench = new Bench(new StackPanel { Margin = new(20), Spacing = 20, Children = { card, heart } });
+        using var bench = new Bench(
+            new StackPanel
+            {
+                Margin = new(20),
+                Spacing = 20,
+                Children = { card, heart },
+            }
+        );
         bool Shows(string name) => bench.Layers.GetVisualDescendants().Any(v => v.Name == name && v.IsEffectivelyVisible);
 
         Assert.True(Shows("nameText") && Shows("infoText") && !Shows("descriptionText") && !Shows("validityTimeContainer"));

@@ -39,7 +39,10 @@ public class EarlierHomeTests
     public async Task Badges_and_countdowns_find_the_tile_at_their_place()
     {
         await using var app = await SignedIn();
-        Change(app, """[{"type":"main","order":9,"name":"Last"},{"type":"main","order":4,"name":"First","subItems":[{"order":1,"name":"Somewhere"}]},{"type":"countDown","order":"2","text":"2026-05-05T04:05:31Z"},{"type":"emoji","order":1,"text":"badge"}]""");
+        Change(
+            app,
+            """[{"type":"main","order":9,"name":"Last"},{"type":"main","order":4,"name":"First","subItems":[{"order":1,"name":"Somewhere"}]},{"type":"countDown","order":"2","text":"2026-05-05T04:05:31Z"},{"type":"emoji","order":1,"text":"badge"}]"""
+        );
         await app.Open("NewDB");
         await app.Sees("Tile Last", "01:01:03");
         await app.Use("More First", then: "Somewhere");
@@ -48,7 +51,10 @@ public class EarlierHomeTests
         Assert.DoesNotContain(":", app.TextOf("Tile First"));
 
         // Two badges for one tile: nothing tells which is right, so there are no tiles.
-        Change(app, """[{"type":"main","order":1,"name":"First"},{"type":"emoji","order":1,"text":"a"},{"type":"emoji","order":"1","text":"b"}]""");
+        Change(
+            app,
+            """[{"type":"main","order":1,"name":"First"},{"type":"emoji","order":1,"text":"a"},{"type":"emoji","order":"1","text":"b"}]"""
+        );
         await app.Open("NewMM2");
         await app.Open("NewDB");
         await app.Sees("Credit", "950");
@@ -59,8 +65,11 @@ public class EarlierHomeTests
     public async Task The_oldest_home_lists_the_screens_and_folds_the_list_away()
     {
         await using var app = await SignedIn();
-        Change(app, """[{"type":"dashboard","order":"2","value":"Soon","text":null},{"type":"dashboard","order":1,"value":"Ask","text":"ContactUs"},{"type":"dashboard","order":3,"value":"Nowhere","text":"NoSuchScene"}]""",
-            """[{"key":"dashboard_balance","value":"My balance","text":"Settings","type":"hide"},{"key":"menu_button_title","value":"All screens","type":"show"}]""");
+        Change(
+            app,
+            """[{"type":"dashboard","order":"2","value":"Soon","text":null},{"type":"dashboard","order":1,"value":"Ask","text":"ContactUs"},{"type":"dashboard","order":3,"value":"Nowhere","text":"NoSuchScene"}]""",
+            """[{"key":"dashboard_balance","value":"My balance","text":"Settings","type":"hide"},{"key":"menu_button_title","value":"All screens","type":"show"}]"""
+        );
         await app.Open("NewMM2");
         await app.Sees("MaineMenuElementsContainerGO", "Ask  Soon");
         Assert.False(app.Find("Soon")!.IsEffectivelyEnabled);
@@ -84,14 +93,19 @@ public class EarlierHomeTests
     public async Task The_oldest_home_keeps_only_the_name_and_picture_and_looks_for_offers_at_once()
     {
         await using var app = await SignedIn();
-        string[] foreign = [Cons.localProfileName, Cons.loggedInUserBirthDate], kept = [Cons.localProfileFirstName, Cons.localProfilePicUrl];
-        foreach (var key in (string[])[.. foreign, .. kept]) app.Store.Set(key, "");
+        string[] foreign = [Cons.localProfileName, Cons.loggedInUserBirthDate],
+            kept = [Cons.localProfileFirstName, Cons.localProfilePicUrl];
+        foreach (var key in (string[])[.. foreign, .. kept])
+            app.Store.Set(key, "");
         var (offers, arrive) = (app.Asked("preparePowerUpPromo"), app.Hold("prepareGetSplash"));
-        app.Rewrite("prepareGetYouthProfile", profile =>
-        {
-            profile[0]!["roles"]!["holder"]![0]!["desc"] = "";
-            return profile;
-        });
+        app.Rewrite(
+            "prepareGetYouthProfile",
+            profile =>
+            {
+                profile[0]!["roles"]!["holder"]![0]!["desc"] = "";
+                return profile;
+            }
+        );
         await app.Open("NewMM2");
         await app.Until(() => app.Asked("preparePowerUpPromo") > offers, "the question about the offer, before the document");
         arrive();
@@ -123,7 +137,8 @@ public class EarlierHomeTests
     public async Task The_oldest_home_explains_a_refused_profile()
     {
         await using var app = await SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetYouthProfile", 1);
+        app.Operator.Switches.Only = "prepareGetYouthProfile";
+        app.Operator.Switches.Refusals = 1;
         await app.Open("NewMM2");
         await app.Sees("ErrorTryAgain");
     }

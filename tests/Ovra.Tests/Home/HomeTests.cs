@@ -55,7 +55,10 @@ public class HomeTests
         await app.Sees("Invite friends");
         Assert.False(app.Shows("Bundles"));
         Assert.False(app.Shows("balancesContainer"));
-        Assert.Equal(0, Asked(app, "prepareGetAvailableBalanceToSell") + Asked(app, "preparePowerUpPromo") + Asked(app, "prepareGetBalanceCheck"));
+        Assert.Equal(
+            0,
+            Asked(app, "prepareGetAvailableBalanceToSell") + Asked(app, "preparePowerUpPromo") + Asked(app, "prepareGetBalanceCheck")
+        );
     }
 
     [AvaloniaTheory]
@@ -112,8 +115,13 @@ public class HomeTests
     public async Task Without_any_document_the_screen_stays_calm()
     {
         await using var app = await AtHome();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetSplash", 100);
-        await app.Restart(prepare: a => { a.Store.Set(Cons.splashSaveJsonResponse, ""); a.App.Texts.Reload(); });
+        app.Operator.Switches.Only = "prepareGetSplash";
+        app.Operator.Switches.Refusals = 100;
+        await app.Restart(prepare: a =>
+        {
+            a.Store.Set(Cons.splashSaveJsonResponse, "");
+            a.App.Texts.Reload();
+        });
         await app.Sees("Credit", "950");
         Assert.Equal("Ana", app.TextOf("profileName"));
         Assert.False(app.Shows("Ovra Live") || app.Shows("LeftButton") || app.Shows("MenuBtn") || app.Shows("ErrorTryAgain"));
@@ -221,7 +229,9 @@ public class HomeTests
     public async Task A_refused_power_up_is_tried_again_once_for_each_press()
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareActivateSummerDayPromo", 2, "Not now.");
+        app.Operator.Switches.Only = "prepareActivateSummerDayPromo";
+        app.Operator.Switches.Refusals = 2;
+        app.Operator.Switches.Message = "Not now.";
         await app.CatchFlower();
         for (var orders = 1; orders <= 2; orders++)
         {
@@ -252,7 +262,10 @@ public class HomeTests
         await using var app = await AtHome();
         await app.Use("Good to know");
         await app.Sees("Lost your phone?");
-        await app.Until(() => app.Find("Lost your phone?")!.TranslatePoint(default, app.Find("HSSContent")!)!.Value.X >= 0, "the page to be there");
+        await app.Until(
+            () => app.Find("Lost your phone?")!.TranslatePoint(default, app.Find("HSSContent")!)!.Value.X >= 0,
+            "the page to be there"
+        );
         app.Tap("Lost your phone?");
         await app.Sees("descText", "Write to us right away");
         app.Tap("actionButton");
@@ -331,7 +344,8 @@ public class HomeTests
             await app.Until(() => app.Held > held, "the question about the offer");
             app.LeaveAlone("prepareGetKUVOSpecialOffer");
             app.Time.Advance(TimeSpan.FromSeconds(1));
-            if (goesOn) await app.Use("Q8Advertising", then: "productTitle");
+            if (goesOn)
+                await app.Use("Q8Advertising", then: "productTitle");
             arrive();
             await app.Sees(goesOn ? "davuzEzed" : "GotoDavuzEzedForSpecialOfferMVC");
             Assert.Equal(goesOn, app.Shows("productTitle"));
@@ -343,12 +357,22 @@ public class HomeTests
     public async Task The_live_streams_have_a_bubble_when_the_document_says_so()
     {
         await using var app = await AtHome();
-        await Reopen(app, document =>
-        {
-            var home = document["pages"].Last(p => p["page"] == "dashboard")["items"];
-            home.First(i => i["key"] == "dashboard_agora")["type"] = "show";
-        });
-        await app.Until(() => app.Find("AgoraLiveStream")?.GetVisualDescendants().OfType<Ovra.Design.Controls.RemotePicture>().Any(p => p.Source!.EndsWith("bubble-star.png")) == true, "its picture");
+        await Reopen(
+            app,
+            document =>
+            {
+                var home = document["pages"].Last(p => p["page"] == "dashboard")["items"];
+                home.First(i => i["key"] == "dashboard_agora")["type"] = "show";
+            }
+        );
+        await app.Until(
+            () =>
+                app.Find("AgoraLiveStream")
+                    ?.GetVisualDescendants()
+                    .OfType<Ovra.Design.Controls.RemotePicture>()
+                    .Any(p => p.Source!.EndsWith("bubble-star.png")) == true,
+            "its picture"
+        );
         await app.Use("AgoraLiveStream");
         await app.Until(() => app.Scene == "SceneHome", "the live streams");
     }

@@ -8,7 +8,12 @@ namespace Ovra.Tests.Home;
 public class RewardTests
 {
     [AvaloniaTheory]
-    [InlineData(TestApp.Prepaid, "PreActive", "RewardGift"), InlineData(TestApp.Prepaid, "Active", "Reward"), InlineData(TestApp.Prepaid, "active", "NewMM"), InlineData(TestApp.Guest, "", "Reward")]
+    [
+        InlineData(TestApp.Prepaid, "PreActive", "RewardGift"),
+        InlineData(TestApp.Prepaid, "Active", "Reward"),
+        InlineData(TestApp.Prepaid, "active", "NewMM"),
+        InlineData(TestApp.Guest, "", "Reward")
+    ]
     public async Task The_way_to_the_rewards_leads_new_members_past_their_gift(string number, string status, string scene)
     {
         await using var app = await TestApp.SignedIn(number, line: c => c.LoyaltyStatus = status);
@@ -16,7 +21,11 @@ public class RewardTests
 
         reward.openReward();
 
-        if (number == TestApp.Prepaid) await app.Until(() => app.Operator.Received.Any(r => r.Name == "prepareRewardGetUserProfile"), "the question about the account");
+        if (number == TestApp.Prepaid)
+            await app.Until(
+                () => app.Operator.Received.Any(r => r.Name == "prepareRewardGetUserProfile"),
+                "the question about the account"
+            );
         await app.Until(() => app.Scene == scene && !app.App.Requests.Loading.IsShown, "the right screen");
     }
 
@@ -24,15 +33,25 @@ public class RewardTests
     static Json Account(string balance) => Json.Read("""{"details": {"loyaltyAccountBalance": ?}}""".Replace("?", balance));
 
     [Theory]
-    [InlineData("prepaid", """{"value": null}"""), InlineData("", "{}"), InlineData("postpaid", """{"value": 0}"""), InlineData("postpaid", """{"value": "TRUE"}""")]
-    public void Coins_are_for_everybody(string classOfService, string balance) => Assert.True(CoinEligibility.Of(classOfService, Account(balance)));
+    [
+        InlineData("prepaid", """{"value": null}"""),
+        InlineData("", "{}"),
+        InlineData("postpaid", """{"value": 0}"""),
+        InlineData("postpaid", """{"value": "TRUE"}""")
+    ]
+    public void Coins_are_for_everybody(string classOfService, string balance) =>
+        Assert.True(CoinEligibility.Of(classOfService, Account(balance)));
 
     [Theory]
     [InlineData("""{"value": null}"""), InlineData("{}"), InlineData("""{"value": ""}"""), InlineData("""{"value": " False"}""")]
     public void But_not_for_a_closed_postpaid_account(string balance) => Assert.False(CoinEligibility.Of("postpaid", Account(balance)));
 
     [Theory]
-    [InlineData("postpaid", """{"value": null}""", true), InlineData("postpaid", "{}", false), InlineData("prepaid", """{"value": null}""", false)]
+    [
+        InlineData("postpaid", """{"value": null}""", true),
+        InlineData("postpaid", "{}", false),
+        InlineData("prepaid", """{"value": null}""", false)
+    ]
     public void Only_a_postpaid_account_without_a_balance_hides_its_coins(string classOfService, string balance, bool hides) =>
         Assert.Equal(hides, new LoyaltyAccount(Account(balance)).HidesCoins(classOfService));
 }

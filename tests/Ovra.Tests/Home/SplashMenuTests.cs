@@ -29,12 +29,18 @@ public sealed class SplashMenuTests : IDisposable
     [Theory]
     [InlineData("prepaid", "a"), InlineData("", "a"), InlineData("business", "a"), InlineData("hybrid", "h"), InlineData("postpaid", "")]
     public void Each_kind_of_customer_has_a_menu_of_its_own(string classOfService, string keys) =>
-        Assert.Equal(keys, string.Concat(Menu(classOfService, """{"menu": [{"key": "a"}], "menu_hybrid": [{"key": "h"}]}""").Items.Select(i => i.key)));
+        Assert.Equal(
+            keys,
+            string.Concat(Menu(classOfService, """{"menu": [{"key": "a"}], "menu_hybrid": [{"key": "h"}]}""").Items.Select(i => i.key))
+        );
 
     [Fact]
     public void Records_stand_in_their_order_whether_it_is_written_as_number_or_text()
     {
-        var menu = Menu("", """{"menu": [{"type": "tile", "key": "c", "order": "10"}, {"type": "emoji", "order": 2}, {"type": "tile", "key": "b", "order": 2}, {"type": "tile", "key": "a"}]}""");
+        var menu = Menu(
+            "",
+            """{"menu": [{"type": "tile", "key": "c", "order": "10"}, {"type": "emoji", "order": 2}, {"type": "tile", "key": "b", "order": 2}, {"type": "tile", "key": "a"}]}"""
+        );
         Assert.Equal("abc", string.Concat(menu.Items.InOrder("tile").Select(i => i.key)));
         Assert.Throws<InvalidDataException>(() => menu.Items.InOrder("tile", "emoji"));
     }
@@ -51,7 +57,9 @@ public sealed class SplashMenuTests : IDisposable
     [InlineData("3 1 2", "123"), InlineData("1 2 4", "12"), InlineData("1 2 2", ""), InlineData("1 2 x", ""), InlineData("", "")]
     public void Numbered_items_of_a_page_stand_in_their_order(string orders, string shown)
     {
-        var items = orders.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(o => Json.Object(("page", "faqs"), ("items", Json.Array(Json.Object(("order", o))))));
+        var items = orders
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(o => Json.Object(("page", "faqs"), ("items", Json.Array(Json.Object(("order", o))))));
         store.Set(Cons.splashSaveJsonResponse, Json.Object(("pages", Json.Array(items))).Write());
         Assert.Equal(shown, string.Concat(new SplashReader(store).Numbered("faqs").Select(i => i["order"].Text)));
     }

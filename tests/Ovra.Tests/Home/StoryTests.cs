@@ -18,7 +18,9 @@ public class StoryTests
 
     // Not from the operator's own list, which grows while this reads.
     static IEnumerable<string> Reports(TestApp app) =>
-        app.Operator.Received.Where(r => r.Answer.Status == 201 && r.Call.Path.EndsWith("story/event")).Select(r => $"{r.Call.Json!["eventType"]} {r.Call.Json!["correlationId"]}");
+        app
+            .Operator.Received.Where(r => r.Answer.Status == 201 && r.Call.Path.EndsWith("story/event"))
+            .Select(r => $"{r.Call.Json!["eventType"]} {r.Call.Json!["correlationId"]}");
 
     static double Tabs(TestApp app) => ((StepBar)app.Find("tabItemsContainer")!).Value;
 
@@ -129,7 +131,8 @@ public class StoryTests
         app.Tap("Story Libraria");
         bool Heart() => app.Find("likeImage")!.Classes.Contains("liked");
 
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareLikeStory", 1);
+        app.Operator.Switches.Only = "prepareLikeStory";
+        app.Operator.Switches.Refusals = 1;
         app.Tap("LikeStory");
         await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
         await Pass(app, 0.2);
@@ -205,22 +208,31 @@ public class StoryTests
     [InlineData("2026-04-03T12:00:00.00Z", "0 s")]
     [InlineData("yesterday", "")]
     public void A_story_tells_its_age(string published, string age) =>
-        Assert.Equal(age, Read(Item("a", 1, $$"""{"valueType":"image","value":"x"}""", published)).Single().Age(new DateTime(2026, 5, 4, 12, 0, 0)));
+        Assert.Equal(
+            age,
+            Read(Item("a", 1, $$"""{"valueType":"image","value":"x"}""", published)).Single().Age(new DateTime(2026, 5, 4, 12, 0, 0))
+        );
 
     [Fact]
     public void A_partners_stories_are_read_in_their_order()
     {
         var stories = Read(
             Item("ten", "\"10\"", """{"valueType":"Video","value":"film"},{"valueType":"icon","value":"of the film"}"""),
-            Item("two", 2, """{"valueType":"video","value":"film"},{"valueType":"icon","value":"lost"},{"valueType":"IMAGE","value":"still"}"""),
-            Item("none", 1, """{"valueType":"icon","value":"alone"}"""));
+            Item(
+                "two",
+                2,
+                """{"valueType":"video","value":"film"},{"valueType":"icon","value":"lost"},{"valueType":"IMAGE","value":"still"}"""
+            ),
+            Item("none", 1, """{"valueType":"icon","value":"alone"}""")
+        );
 
         Assert.Equal(["two", "ten"], stories.Select(s => s.Id));
         Assert.Equal(("still", ""), (Assert.IsType<ImageStory>(stories[0]).backgroundImageUrl, stories[0].partnerIconUrl));
         Assert.Equal(("film", "of the film"), (Assert.IsType<VideoStory>(stories[1]).videoUrl, stories[1].partnerIconUrl));
     }
 
-    static List<Story> Read(params string[] items) => Story.Read(Json.Read($$"""{"recommendationItem":[{{string.Join(',', items)}}]}"""), null!, null!);
+    static List<Story> Read(params string[] items) =>
+        Story.Read(Json.Read($$"""{"recommendationItem":[{{string.Join(',', items)}}]}"""), null!, null!);
 
     static string Item(string id, object priority, string characteristics, string published = "") =>
         $$$"""{"id":"{{{id}}}","priority":{{{priority}}},"product":{"productCharacteristic":[{{{characteristics}}}],"productTerm":[{"validFor":{"startDateTime":"{{{published}}}"}}]}}""";

@@ -18,7 +18,12 @@ public class TeaserTests
     [AvaloniaTheory]
     [InlineData(4000, "800 ALL", "GotoDavuzEzedForSpecialOfferMVC", true)]
     [InlineData(9000, "700 ALL", "GotoDavuzEzedForMostSoldCombination", false)]
-    public async Task The_bundle_shop_is_advertised_with_an_offer_for_this_line_or_with_what_sells_most(int dataMb, string price, string button, bool isSpecial)
+    public async Task The_bundle_shop_is_advertised_with_an_offer_for_this_line_or_with_what_sells_most(
+        int dataMb,
+        string price,
+        string button,
+        bool isSpecial
+    )
     {
         await using var app = await AtHome(line: TestApp.WithData(dataMb));
         await app.Sees("davuzEzed");
@@ -50,13 +55,20 @@ public class TeaserTests
     public async Task The_markets_panel_has_no_labels_without_a_value(bool isRefused, bool hasRate)
     {
         await using var app = await AtHome(TestApp.Postpaid, TestApp.WithData(9000));
-        if (isRefused) (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetDailyRate", 100);
+        if (isRefused)
+        {
+            app.Operator.Switches.Only = "prepareGetDailyRate";
+            app.Operator.Switches.Refusals = 100;
+        }
         await app.Open("Settings");
         await app.Open("NewMM");
         await app.Quiet();
         await app.Use("videdevizor", then: "OpenMarket");
         var panel = app.TextOf("PanelHost");
-        Assert.Equal((hasRate, hasRate, false), (panel.Contains("Rate of the day"), panel.Contains("Lowest today"), panel.Contains("Your KCoins")));
+        Assert.Equal(
+            (hasRate, hasRate, false),
+            (panel.Contains("Rate of the day"), panel.Contains("Lowest today"), panel.Contains("Your KCoins"))
+        );
     }
 
     [AvaloniaFact]
@@ -76,7 +88,20 @@ public class TeaserTests
         await app.Sees("LeftButton");
         await app.Open(home);
         await app.Sees("Tidal");
-        Assert.DoesNotContain((string[])["videdevizor", "video", "TarvoSpace", "cocacola", "balancePanelGO", "videdEvizorPanelGO", "GotoHeroBundle", "Tile Bundles"], app.Shows);
+        Assert.DoesNotContain(
+            (string[])
+                [
+                    "videdevizor",
+                    "video",
+                    "TarvoSpace",
+                    "cocacola",
+                    "balancePanelGO",
+                    "videdEvizorPanelGO",
+                    "GotoHeroBundle",
+                    "Tile Bundles",
+                ],
+            app.Shows
+        );
     }
 
     [AvaloniaFact]

@@ -8,7 +8,8 @@ namespace Ovra.Tests.Invite;
 
 public class InviteTests
 {
-    const string Ana = "3556" + TestApp.Prepaid, Bora = "3556" + TestApp.Postpaid;
+    const string Ana = "3556" + TestApp.Prepaid,
+        Bora = "3556" + TestApp.Postpaid;
 
     [AvaloniaTheory]
     [InlineData(0, 0.0, "1 more for 500 MB", "No friends yet")]
@@ -19,7 +20,11 @@ public class InviteTests
     {
         await using var app = await TestApp.SignedIn(TestApp.Hybrid);
         for (var i = 0; i < friends; i++)
-            app.Operator.State.Customers[$"3556920000{i:D2}"] = new Customer { Number = $"3556920000{i:D2}", InvitedBy = "3556" + TestApp.Hybrid };
+            app.Operator.State.Customers[$"3556920000{i:D2}"] = new Customer
+            {
+                Number = $"3556920000{i:D2}",
+                InvitedBy = "3556" + TestApp.Hybrid,
+            };
         await app.Open("Referal");
 
         await app.Sees("friendsRegisterNR", friends.ToString());
@@ -27,7 +32,8 @@ public class InviteTests
         Assert.Equal(filled, ((MilestoneBar)app.Find("progressBarFilter")!).Value, 3);
         Assert.Equal(next, app.TextOf("friendsForNearestBonus").Trim());
         Assert.Contains(row, app.TextOf("openRegisteredNrPanelBtn"));
-        if (friends == 0) return;
+        if (friends == 0)
+            return;
         app.Tap("openRegisteredNrPanelBtn");
         await app.Sees("regNrContainer", "+355 69 200 0000");
         Assert.Equal(Math.Min(10, friends), app.TextOf("regNrContainer").Split("+355").Length - 1);
@@ -37,7 +43,8 @@ public class InviteTests
     public async Task The_code_is_shared_once_it_is_known()
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetReferalCode", 1);
+        app.Operator.Switches.Only = "prepareGetReferalCode";
+        app.Operator.Switches.Refusals = 1;
         await app.Open("Referal");
         await app.Sees("ErrorTryAgain");
         app.PressBack();
@@ -62,9 +69,13 @@ public class InviteTests
     public async Task One_button_asks_again_for_all_that_failed()
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("prepareGetRefer", 2);
+        app.Operator.Switches.Only = "prepareGetRefer";
+        app.Operator.Switches.Refusals = 2;
         await app.Open("Referal");
-        await app.Until(() => app.Operator.Switches.Refusals == 0 && app.Shows("ErrorTryAgain") && app.Shows("AskForFriends"), "the failures");
+        await app.Until(
+            () => app.Operator.Switches.Refusals == 0 && app.Shows("ErrorTryAgain") && app.Shows("AskForFriends"),
+            "the failures"
+        );
         Assert.False(app.Shows("openRegisteredNrPanelBtn"));
         app.Tap("ErrorTryAgain");
         await app.Sees("friendsRegisterNR", "3");

@@ -12,7 +12,11 @@ static class Rewards
         app.Store.Set(Cons.isUserEligibleForKcoins, number != TestApp.Postpaid);
         await app.Open("Reward");
         await app.Sees("Rows", "Kafe Mali");
-        if (number != TestApp.Guest) await app.Until(() => app.Shows("Category-food") && app.TextOf("registeredDateText") != "" && !app.App.Requests.Loading.IsShown, "the whole shop");
+        if (number != TestApp.Guest)
+            await app.Until(
+                () => app.Shows("Category-food") && app.TextOf("registeredDateText") != "" && !app.App.Requests.Loading.IsShown,
+                "the whole shop"
+            );
         return app;
     }
 }

@@ -11,7 +11,8 @@ namespace Ovra.Tests.Loyalty;
 
 public class ShopTests
 {
-    static List<string> Names(TestApp app, string list = "Rows") => [.. app.Rows<rewardProductElementManager>(list).Select(c => c.productName)];
+    static List<string> Names(TestApp app, string list = "Rows") =>
+        [.. app.Rows<rewardProductElementManager>(list).Select(c => c.productName)];
 
     [AvaloniaFact]
     public async Task A_subscriber_sees_the_coins_and_pages_through_the_categories()
@@ -104,8 +105,18 @@ public class ShopTests
         await using var app = await Rewards.Open();
         var card = app.Find("Free coffee")!;
 
-        card.RaiseEvent(new PointerPressedEventArgs(card, new Pointer(0, PointerType.Mouse, true), card, default, 0,
-            new(RawInputModifiers.LeftMouseButton, PointerUpdateKind.LeftButtonPressed), KeyModifiers.None, clickCount));
+        card.RaiseEvent(
+            new PointerPressedEventArgs(
+                card,
+                new Pointer(0, PointerType.Mouse, true),
+                card,
+                default,
+                0,
+                new(RawInputModifiers.LeftMouseButton, PointerUpdateKind.LeftButtonPressed),
+                KeyModifiers.None,
+                clickCount
+            )
+        );
 
         Assert.Equal(counts, ((Button)card).IsPressed);
     }
@@ -121,7 +132,10 @@ public class ShopTests
 
         await app.Sees("errorMessagePanel", "told to refuse");
         await app.Until(() => app.Asked("prepareSendErrorDetails") >= reports, "the report and its copy");
-        Assert.Equal((false, 120, reports), (app.Shows("couponProductPopupContainer"), app.Line().Coins, app.Asked("prepareSendErrorDetails")));
+        Assert.Equal(
+            (false, 120, reports),
+            (app.Shows("couponProductPopupContainer"), app.Line().Coins, app.Asked("prepareSendErrorDetails"))
+        );
     }
 
     [AvaloniaFact]

@@ -32,7 +32,10 @@ public class TaskAndHistoryTests
         await app.Sees("challengeActivatedSuccessfullyPopup");
         await app.Sees("userCoins", "150");
         app.Time.Advance(TimeSpan.FromSeconds(3));
-        await app.Until(() => !app.Shows("challengeActivatedSuccessfullyPopup") && app.TextOf("task-favourites").Contains("Done"), "the popup to go");
+        await app.Until(
+            () => !app.Shows("challengeActivatedSuccessfullyPopup") && app.TextOf("task-favourites").Contains("Done"),
+            "the popup to go"
+        );
     }
 
     [Theory]
@@ -64,14 +67,18 @@ public class TaskAndHistoryTests
     {
         await using var app = await Rewards.Open(line: c =>
         {
-            for (var day = 1; day <= 11; day++) c.Earn(day, new("Lojë", "Game"), new(2026, 4, day, 12, 0, 0, default));
+            for (var day = 1; day <= 11; day++)
+                c.Earn(day, new("Lojë", "Game"), new(2026, 4, day, 12, 0, 0, default));
         });
         Assert.Empty(app.Calls("prepareRewardGetHistory"));
 
         app.Tap("HistoryTab");
         await app.Sees("Rows", "Carried over");
         app.Tap("sortEarnedByExpireDate");
-        await app.Until(() => app.Rows<HistoryRow>() is [{ Date: "11/04/2026", Coins: "11", Expires: "11/04/2027" }, ..], "the latest first");
+        await app.Until(
+            () => app.Rows<HistoryRow>() is [{ Date: "11/04/2026", Coins: "11", Expires: "11/04/2027" }, ..],
+            "the latest first"
+        );
         await app.Reach("loadMoreBtn");
         await app.Use("loadMoreBtn");
 

@@ -9,7 +9,8 @@ public class BrowsingTests
 {
     const string Search = "prepareGetProductsByCategoryOrSubCategory";
 
-    static List<string> PagesOf(TestApp app, string id) => [.. app.Calls(Search).Where(c => c.Text.Contains($"id={id}\"")).Select(c => $"{c.Json!["queryOptions"]!["pagination"]!["limit"]}")];
+    static List<string> PagesOf(TestApp app, string id) =>
+        [.. app.Calls(Search).Where(c => c.Text.Contains($"id={id}\"")).Select(c => $"{c.Json!["queryOptions"]!["pagination"]!["limit"]}")];
 
     [AvaloniaTheory]
     [InlineData(TestApp.Hybrid, "640 ALL", "35", "2 GB")]

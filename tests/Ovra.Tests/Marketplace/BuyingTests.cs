@@ -12,7 +12,14 @@ public class BuyingTests
     [AvaloniaTheory]
     [InlineData("en", "kcoinPaymentDigitalButton", "Film and popcorn costs 90 KCoins ", 90, 0, "Digital - BuyWith_KCoins")]
     [InlineData("al", "creditPaymentButton", "Biletë me kokoshka kushtojne 350 Lek ", 0, 350, "Digital - BuyWith_Balance")]
-    public async Task A_coupon_is_paid_to_its_seller_and_its_code_is_kept(string language, string button, string question, int coins, int credit, string counted)
+    public async Task A_coupon_is_paid_to_its_seller_and_its_code_is_kept(
+        string language,
+        string button,
+        string question,
+        int coins,
+        int credit,
+        string counted
+    )
     {
         await using var app = await AtMarket(language: language);
         var events = app.Events();
@@ -25,7 +32,10 @@ public class BuyingTests
         Assert.Equal(question, app.TextOf("ConfirmationText"));
         await app.Use("ConfirmPurchase");
         await app.Sees("CouponText", coupon.Code);
-        Assert.Equal((120 - coins, 950 - credit, 35 + coins, 640 + credit, left - 1), (ana.Coins, (int)ana.Credit, dritan.Coins, (int)dritan.Credit, listing.Coupons.Count));
+        Assert.Equal(
+            (120 - coins, 950 - credit, 35 + coins, 640 + credit, left - 1),
+            (ana.Coins, (int)ana.Credit, dritan.Coins, (int)dritan.Credit, listing.Coupons.Count)
+        );
         Assert.Equal("Activate " + counted, events[^1]);
         Assert.Equal(credit, dritan.Activities.Where(a => a.What.En.Contains(Cinema)).Sum(a => a.Amount));
 
@@ -34,7 +44,10 @@ public class BuyingTests
         await app.Use("MyShop");
         await app.Use("PurchasesTab");
         await app.Use("Own " + (language == "en" ? listing.Name.En : listing.Name.Al), then: "CouponCode");
-        Assert.Equal((coupon.Code, coupon.Serial, false), (app.TextOf("CouponCode"), app.TextOf("CouponSerial"), app.Shows("deleteProductBtn")));
+        Assert.Equal(
+            (coupon.Code, coupon.Serial, false),
+            (app.TextOf("CouponCode"), app.TextOf("CouponSerial"), app.Shows("deleteProductBtn"))
+        );
     }
 
     [AvaloniaFact]
@@ -45,7 +58,10 @@ public class BuyingTests
         await app.Use("kcoinPaymentKorButton");
         await app.Use("ConfirmPurchase", then: "CloseSuccess");
         Assert.False(app.Shows("CouponText"));
-        Assert.Equal((4300 + 1024, 75, 35 + 40), (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Coins, app.Line(TestApp.Hybrid).Coins));
+        Assert.Equal(
+            (4300 + 1024, 75, 35 + 40),
+            (app.Line(TestApp.Prepaid).DataLeft, app.Line(TestApp.Prepaid).Coins, app.Line(TestApp.Hybrid).Coins)
+        );
 
         await app.Reopen(new ProductOpening(app.Listed("1 GB from my bundle").Id));
         await app.Sees("errorMessagePanel", "no longer on sale");
@@ -73,22 +89,34 @@ public class BuyingTests
     [InlineData(TestApp.Prepaid, "Cinema for two", 0, "You need 160 KCoins")]
     [InlineData(TestApp.Hybrid, Cinema, 0, "selling this product yourself")]
     [InlineData(TestApp.Prepaid, Cinema, 201, "told to refuse")]
-    public async Task A_refused_purchase_costs_nothing_and_leaves_the_product_open(string number, string product, int status, string message)
+    public async Task A_refused_purchase_costs_nothing_and_leaves_the_product_open(
+        string number,
+        string product,
+        int status,
+        string message
+    )
     {
         await using var app = await AtMarket(number);
         var coins = app.Line(number).Coins;
         // With no seller named, only the market can tell whose product it is.
-        app.Rewrite("prepareGetProductDetails", found =>
-        {
-            found[0]!["roles"] = null;
-            return found;
-        });
+        app.Rewrite(
+            "prepareGetProductDetails",
+            found =>
+            {
+                found[0]!["roles"] = null;
+                return found;
+            }
+        );
         await app.OpenProduct(product);
-        if (status != 0) app.RefuseNext("prepareBuyProductMP", status);
+        if (status != 0)
+            app.RefuseNext("prepareBuyProductMP", status);
         await app.Use("kcoinPaymentDigitalButton");
         await app.Use("ConfirmPurchase");
         await app.Refusal(message);
-        Assert.Equal((coins, product, false, false), (app.Line(number).Coins, app.TextOf("productDetailsName"), app.Shows("ConfirmPurchase"), app.Shows("CloseSuccess")));
+        Assert.Equal(
+            (coins, product, false, false),
+            (app.Line(number).Coins, app.TextOf("productDetailsName"), app.Shows("ConfirmPurchase"), app.Shows("CloseSuccess"))
+        );
     }
 
     [AvaloniaFact]

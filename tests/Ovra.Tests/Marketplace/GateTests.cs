@@ -18,7 +18,9 @@ public class GateTests
         await app.ToProfileForm();
         Assert.Equal(("Ana Deda", "91000001"), (app.TextOf("ProfileName"), app.TextOf("ProfilePhone")));
 
-        foreach (var (field, wrong, right) in ((string, string, string)[])[("ProfilePhone", "9222334", "92223344"), ("ProfileName", " ", "Ana")])
+        foreach (
+            var (field, wrong, right) in ((string, string, string)[])[("ProfilePhone", "9222334", "92223344"), ("ProfileName", " ", "Ana")]
+        )
         {
             app.Type(field, wrong);
             await app.Use("saveBtn", then: "ProfileWarning");

@@ -13,12 +13,29 @@ public class ProductCardTests
     {
         await using var app = await TestApp.SignedIn();
         productModelMngr Card(string type, string created, string characteristics = "") =>
-            productModelMngr.instantiateProduct(Json.Read($$$$"""{"name":"Bike","type":"{{{{type}}}}","created":{"value":"{{{{created}}}}"},"parts":{"specification":{"characteristicsValue":[{{{{characteristics}}}}]}}}"""), app.App.Texts.Page("videdEvizor"), app.Time);
+            productModelMngr.instantiateProduct(
+                Json.Read(
+                    $$$$"""{"name":"Bike","type":"{{{{type}}}}","created":{"value":"{{{{created}}}}"},"parts":{"specification":{"characteristicsValue":[{{{{characteristics}}}}]}}}"""
+                ),
+                app.App.Texts.Page("videdEvizor"),
+                app.Time
+            );
 
-        foreach (var (created, age) in ((string, string)[])[("04/05/2026 01:00", "Today"), ("04/04/2026 01:00", "30 d ago"), ("03/04/2026 01:00", "1 mo ago"), ("05/03/2026 01:00", "2 mo ago"), ("", ""), ("yesterday", "")])
+        foreach (
+            var (created, age) in ((string, string)[])
+                [
+                    ("04/05/2026 01:00", "Today"),
+                    ("04/04/2026 01:00", "30 d ago"),
+                    ("03/04/2026 01:00", "1 mo ago"),
+                    ("05/03/2026 01:00", "2 mo ago"),
+                    ("", ""),
+                    ("yesterday", ""),
+                ]
+        )
             Assert.Equal(age, Card("physical", created).Age);
 
-        const string sponsored = """{"characteristicName":"product_sponsor","value":1}""", text = """{"characteristicName":"product_sponsor","value":"1"}""";
+        const string sponsored = """{"characteristicName":"product_sponsor","value":1}""",
+            text = """{"characteristicName":"product_sponsor","value":"1"}""";
         Assert.Equal("", Card("Korvanet", "04/05/2026 01:00", sponsored).Age);
         Assert.Equal("Today", Card("Korvanet", "04/05/2026 01:00", text).Age);
         Assert.Equal("2 coupons left", Card("digital", "", """{"characteristicName":"productSize","value":"2"}""").Remaining);
@@ -38,9 +55,14 @@ public class ProductCardTests
     public async Task The_categories_begin_with_the_whole_market()
     {
         await using var app = await TestApp.SignedIn();
-        var categories = categoryDataModel.From(Json.Read("""
-            [{"id":[{"value":"5"}],"name":"Sport","status":"Active","parts":{"lineItem":[{"id":[{"value":"51"}],"name":"Bikes"}]}}, {"id":[{"value":"6"}],"name":"Closed","status":"inactive"}]
-            """), app.App.Texts);
+        var categories = categoryDataModel.From(
+            Json.Read(
+                """
+                [{"id":[{"value":"5"}],"name":"Sport","status":"Active","parts":{"lineItem":[{"id":[{"value":"51"}],"name":"Bikes"}]}}, {"id":[{"value":"6"}],"name":"Closed","status":"inactive"}]
+                """
+            ),
+            app.App.Texts
+        );
         Assert.Equal(["all", "5"], categories.Select(c => c.CategoryId));
         Assert.Equal(["5 Everything", "51 Bikes"], categories[1].SubCatInfo.Select(s => $"{s.Key} {s.Value}"));
     }

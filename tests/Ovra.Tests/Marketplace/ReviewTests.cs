@@ -56,22 +56,31 @@ public class ReviewTests
         await app.Use("EditRemark");
         app.Type("EditedText", "All the best!");
         await app.Use("SaveRemark");
-        await app.Until(() => !app.Shows("EditedText") && app.TextOf("commentsReplyContainer").Contains("All the best!"), "the changed reply");
+        await app.Until(
+            () => !app.Shows("EditedText") && app.TextOf("commentsReplyContainer").Contains("All the best!"),
+            "the changed reply"
+        );
 
         await app.Use("DeleteRemark");
         await app.Use("ConfirmDelete");
-        await app.Until(() => !app.Shows("commentsReplyContainer") && app.TextOf("commentsContainer").Contains("exam notes"), "the comment without a reply");
+        await app.Until(
+            () => !app.Shows("commentsReplyContainer") && app.TextOf("commentsContainer").Contains("exam notes"),
+            "the comment without a reply"
+        );
     }
 
     [AvaloniaFact]
     public async Task A_review_that_cannot_be_read_is_reported_and_the_others_show()
     {
         await using var app = await AtMarket();
-        app.Rewrite("prepareGetReviews", reviews =>
-        {
-            reviews[0]!["interactionItem"]![0]!["attachment"]![0]!["size"]!["amount"] = "many";
-            return reviews;
-        });
+        app.Rewrite(
+            "prepareGetReviews",
+            reviews =>
+            {
+                reviews[0]!["interactionItem"]![0]!["attachment"]![0]!["size"]!["amount"] = "many";
+                return reviews;
+            }
+        );
         await app.OpenProduct("Zana headphones");
         await app.Use("OpenSeller");
         await app.Use("commentsBtn");
@@ -84,8 +93,17 @@ public class ReviewTests
     [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"4.5"}}]}""", true)]
     [InlineData("created", """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]}""", false)]
     [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"many"}}]}""", false)]
-    [InlineData("posted", """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]},{"reason":"reply","attachment":[{"description":"write"}]}""", true)]
+    [InlineData(
+        "posted",
+        """{"reason":"comment","attachment":[{"size":{"amount":"4"}}]},{"reason":"reply","attachment":[{"description":"write"}]}""",
+        true
+    )]
     [InlineData("posted", """{"reason":"reply","attachment":[{"size":{"amount":"0"}}]}""", false)]
     public void Only_whole_posted_reviews_are_listed(string status, string item, bool isListed) =>
-        Assert.Equal(isListed, new Ovra.Marketplace.Reviews.Review(Ovra.Engine.Json.Read($$"""{"status":"{{status}}","interactionItem":[{{item}}]}""")).IsListed);
+        Assert.Equal(
+            isListed,
+            new Ovra.Marketplace.Reviews.Review(
+                Ovra.Engine.Json.Read($$"""{"status":"{{status}}","interactionItem":[{{item}}]}""")
+            ).IsListed
+        );
 }

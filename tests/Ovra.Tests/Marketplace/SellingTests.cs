@@ -97,8 +97,14 @@ public class SellingTests
 
         await app.Sees("productSubmitedSuccesfullyPanel");
         var drum = Newest(app);
-        Assert.Equal(("music-instruments", "Durrës", Dritan, "boxed loud"), (drum.Subcategory, drum.Town, drum.Contact, string.Join(' ', drum.Tags)));
-        Assert.Equal([("Exchange", 0, "A \"big\" flute, 2 sticks"), ("Cash", 1500, null)], drum.Prices.Select(p => (p.Unit, p.Value, p.Wanted?.En)));
+        Assert.Equal(
+            ("music-instruments", "Durrës", Dritan, "boxed loud"),
+            (drum.Subcategory, drum.Town, drum.Contact, string.Join(' ', drum.Tags))
+        );
+        Assert.Equal(
+            [("Exchange", 0, "A \"big\" flute, 2 sticks"), ("Cash", 1500, null)],
+            drum.Prices.Select(p => (p.Unit, p.Value, p.Wanted?.En))
+        );
         // The width stands at this place of a PNG.
         Assert.Equal([40, 30], drum.Pictures.Select(p => (int)app.Operator.Uploads.Find(p.Split('/', '?')[1])![19]));
 
@@ -108,7 +114,10 @@ public class SellingTests
         await app.Use("loud");
         await app.Use("ExchangeToggle");
         await Save(app);
-        Assert.Equal(("music-instruments", "Durrës", "boxed", 2, 1500), (drum.Subcategory, drum.Town, Assert.Single(drum.Tags), drum.Pictures.Count, Assert.Single(drum.Prices).Value));
+        Assert.Equal(
+            ("music-instruments", "Durrës", "boxed", 2, 1500),
+            (drum.Subcategory, drum.Town, Assert.Single(drum.Tags), drum.Pictures.Count, Assert.Single(drum.Prices).Value)
+        );
 
         app.App.Session.SignOut();
         await app.Open("SignIn");
@@ -188,7 +197,8 @@ public class SellingTests
     public async Task A_listing_whose_answer_is_cut_off_is_not_offered_for_publishing_again()
     {
         await using var app = await WithLampPriced();
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("SellPhysical", 1);
+        app.Operator.Switches.Only = "SellPhysical";
+        app.Operator.Switches.Broken = 1;
         await Publish(app);
         await app.Sees("GoToShop");
         Assert.False(app.Shows("publishBtn") || app.Shows("SendPicturesAgain"));
@@ -218,9 +228,15 @@ public class SellingTests
     public async Task Only_kinds_with_an_active_category_get_a_tab_and_goods_need_a_sub_category()
     {
         await using var app = await TestApp.SignedIn(TestApp.Hybrid);
-        app.Rewrite("prepareGetMarketPlaceSellCagtegories", _ => JsonNode.Parse("""
-            [{"name":"Bare","type":"Physical","status":"active"},{"name":"b","type":"digital","status":"active"},{"name":"c","type":"Korvanet","status":"inactive"}]
-            """)!);
+        app.Rewrite(
+            "prepareGetMarketPlaceSellCagtegories",
+            _ =>
+                JsonNode.Parse(
+                    """
+                    [{"name":"Bare","type":"Physical","status":"active"},{"name":"b","type":"digital","status":"active"},{"name":"c","type":"Korvanet","status":"inactive"}]
+                    """
+                )!
+        );
         await app.Open("VidedEvizor");
         await app.Use("addProductBtn", then: "physicalToggle");
         Assert.False(app.Shows("digitalToggle") || app.Shows("korvanetToggle") || app.Shows("subCategoryContainer"));
@@ -319,12 +335,16 @@ public class SellingTests
     {
         await using var app = await TestApp.SignedIn(TestApp.Hybrid);
         var product = app.Operator.Market().Listings.Find(l => l.Name.En == name)!;
-        (product.Category, product.Subcategory) = (category, subcategory);
+        product.Category = category;
+        product.Subcategory = subcategory;
         var prices = product.Prices.ToList();
         await app.Open("VidedEvizor", new OwnProfileOpening());
         await app.ScrollUntil("OwnProducts", () => app.Shows("Own " + name), name);
         await Edit(app, name);
-        Assert.Equal((category == "data", false), (((RadioButton)app.Find("korvanetTogle")!).IsChecked, app.Find("physicalTogle")!.IsEffectivelyEnabled));
+        Assert.Equal(
+            (category == "data", false),
+            (((RadioButton)app.Find("korvanetTogle")!).IsChecked, app.Find("physicalTogle")!.IsEffectivelyEnabled)
+        );
 
         app.Type("descriptionIF", "As good as new");
         await Save(app);
@@ -350,7 +370,10 @@ public class SellingTests
         await app.Use("KCoinsToggle");
         await Save(app);
 
-        Assert.Equal(("tech-phones", "Theth", new ListingPrice("Cash", 24900)), (phone.Subcategory, phone.Town, Assert.Single(phone.Prices)));
+        Assert.Equal(
+            ("tech-phones", "Theth", new ListingPrice("Cash", 24900)),
+            (phone.Subcategory, phone.Town, Assert.Single(phone.Prices))
+        );
         // Once for adding, once for all the editing.
         Assert.Equal(2, app.Operator.Received.Count(r => r.Call.Header("X-Source-Operator") == "marketplace_sell"));
     }

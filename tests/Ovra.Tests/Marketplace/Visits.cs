@@ -25,7 +25,8 @@ static class Visits
         await app.Use("nextBtn", then: "saveBtn");
     }
 
-    public static Operator.Marketplace.Listing Listed(this TestApp app, string name) => app.Operator.State.Market!.Listings.Single(l => l.Name.En == name);
+    public static Operator.Marketplace.Listing Listed(this TestApp app, string name) =>
+        app.Operator.State.Market!.Listings.Single(l => l.Name.En == name);
 
     /// <summary>As a shared link does.</summary>
     public static async Task OpenProduct(this TestApp app, string name)

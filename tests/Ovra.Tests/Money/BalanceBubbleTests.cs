@@ -33,7 +33,10 @@ public class BalanceBubbleTests
         await using var app = await AtOldestHome();
         foreach (var (left, prize) in ((int, string)[])[(3, "2 GB"), (2, "150 min"), (1, "5 GB")])
         {
-            await app.Until(() => ((Ovra.Home.Earlier.OldestHome)app.App.Stage.View!.DataContext!).Balance.MysteryRemaining == $"{left} left", "the box");
+            await app.Until(
+                () => ((Ovra.Home.Earlier.OldestHome)app.App.Stage.View!.DataContext!).Balance.MysteryRemaining == $"{left} left",
+                "the box"
+            );
             await app.Use("MysteryBox");
             await app.Sees("mysteryBuyGiftPanel", "Open the box for 100 ALL");
             app.Tap("BuyMysteryBox");
@@ -42,7 +45,10 @@ public class BalanceBubbleTests
         }
         Assert.Equal((650, 4300 + 7 * 1024), (app.Line().Credit, app.Line().DataLeft));
 
-        await app.Until(() => ((Ovra.Home.Earlier.OldestHome)app.App.Stage.View!.DataContext!).Balance.MysteryRemaining == "0 left", "the box");
+        await app.Until(
+            () => ((Ovra.Home.Earlier.OldestHome)app.App.Stage.View!.DataContext!).Balance.MysteryRemaining == "0 left",
+            "the box"
+        );
         await app.Use("MysteryBox");
         await app.Sees("mysteryBuyGiftPanel", "next month");
         Assert.False(app.Shows("BuyMysteryBox"));
@@ -55,12 +61,19 @@ public class BalanceBubbleTests
     {
         await using var app = await AtOldestHome();
         await app.Use("MysteryBox");
-        if (isCut) (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareRedeemMysteryBox", 1);
-        else app.LoseAnswer("prepareRedeemMysteryBox");
+        if (isCut)
+        {
+            app.Operator.Switches.Only = "prepareRedeemMysteryBox";
+            app.Operator.Switches.Broken = 1;
+        }
+        else
+            app.LoseAnswer("prepareRedeemMysteryBox");
         await app.Use("BuyMysteryBox");
 
-        if (isCut) await app.Sees("mysteryRedeemAnimGiftPanel", "in your balance");
-        else await app.Sees("errorMessagePanel");
+        if (isCut)
+            await app.Sees("mysteryRedeemAnimGiftPanel", "in your balance");
+        else
+            await app.Sees("errorMessagePanel");
         Assert.Equal((850, false), (app.Line().Credit, app.Shows("BuyMysteryBox")));
     }
 

@@ -17,7 +17,9 @@ public class BalanceTests
         await app.Sees("Credit", "950");
         var (ana, name) = (app.Line(), new Words("Fundjava", "Weekend"));
         ana.Pay(150, name, app.Time.GetUtcNow());
-        ana.Bundles.Add(new("WEEKEND", name, new(2026, 5, 9, 23, 30, 0, TimeSpan.Zero)) { DataMb = new(1024), Minutes = new(Allowance.Unlimited) });
+        ana.Bundles.Add(
+            new("WEEKEND", name, new(2026, 5, 9, 23, 30, 0, TimeSpan.Zero)) { DataMb = new(1024), Minutes = new(Allowance.Unlimited) }
+        );
         app.Time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Tirana", TimeSpan.FromHours(2), "", ""));
 
         app.Tap("BalanceButtonContainer");
@@ -34,7 +36,11 @@ public class BalanceTests
         await app.Sees("Activities", "Today -150 ALL Weekend");
         await app.Idle();
         app.Tap("topup");
-        await app.Until(() => app.TextOf("Activities").StartsWith("Last Month +1500 ALL Top-up by card"), "the top-ups alone", () => app.TextOf("Activities"));
+        await app.Until(
+            () => app.TextOf("Activities").StartsWith("Last Month +1500 ALL Top-up by card"),
+            "the top-ups alone",
+            () => app.TextOf("Activities")
+        );
     }
 
     [AvaloniaTheory]
@@ -56,11 +62,14 @@ public class BalanceTests
         app.RefuseNext("prepareGetBalanceCheckV2");
         await app.Open("BalanceCheck");
         await app.Sees("errorMessagePanel");
-        app.Rewrite("prepareGetBalanceCheckV2", report =>
-        {
-            report["product"]![0]!["product"]![0]!["terminationDate"] = "soon";
-            return report;
-        });
+        app.Rewrite(
+            "prepareGetBalanceCheckV2",
+            report =>
+            {
+                report["product"]![0]!["product"]![0]!["terminationDate"] = "soon";
+                return report;
+            }
+        );
         await app.Use("ErrorTryAgain");
         await app.Sees("bundlesContainer", "Ovra Start Internet 3.6 GB");
         Assert.Contains("Extra data", app.TextOf("bundlesContainer"));
@@ -81,7 +90,8 @@ public class BalanceTests
     [InlineData("2026-05-24T12:00:01", ActivityPeriod.Week)]
     [InlineData("2026-05-24T12:00:00", ActivityPeriod.Month)]
     [InlineData("2026-04-30T12:00:00", ActivityPeriod.Older)]
-    public void Activities_fall_into_periods(DateTime time, ActivityPeriod period) => Assert.Equal(period, BalanceCheckV2.PeriodOf(time, new(2026, 5, 31, 12, 0, 0)));
+    public void Activities_fall_into_periods(DateTime time, ActivityPeriod period) =>
+        Assert.Equal(period, BalanceCheckV2.PeriodOf(time, new(2026, 5, 31, 12, 0, 0)));
 
     [Theory]
     [InlineData("0", "10", 0)]
@@ -91,7 +101,8 @@ public class BalanceTests
     [InlineData("-1", "1024", 0)]
     [InlineData("3", "0", 1)]
     [InlineData("none", "", 0)]
-    public void A_bar_is_never_more_than_full(string remaining, string total, double fill) => Assert.Equal(fill, new Bucket(new(remaining, ""), new(total, "")).Fill);
+    public void A_bar_is_never_more_than_full(string remaining, string total, double fill) =>
+        Assert.Equal(fill, new Bucket(new(remaining, ""), new(total, "")).Fill);
 
     [Fact]
     public void The_last_entry_of_a_kind_counts_and_an_object_has_none()
@@ -137,7 +148,8 @@ public class BalanceTests
         app.PressBack();
         await app.Until(() => app.Shows("ReadAgain"), "another try");
 
-        if (byButton) await app.Use("ReadAgain");
+        if (byButton)
+            await app.Use("ReadAgain");
         else
         {
             app.PressBack();
@@ -163,7 +175,8 @@ public class BalanceTests
     public async Task A_category_adds_up_only_what_can_be_added(string first, string second, string sum)
     {
         await using var app = await TestApp.SignedIn();
-        static string Item(string left) => $$$"""{"quantity":{"$":"2"},"amount":{"$":"{{{left.Split(' ')[0]}}}","@currencyID":"{{{left.Split(' ')[1]}}}"}}""";
+        static string Item(string left) =>
+            $$$"""{"quantity":{"$":"2"},"amount":{"$":"{{{left.Split(' ')[0]}}}","@currencyID":"{{{left.Split(' ')[1]}}}"}}""";
         var category = Json.Read($$$"""{"parts":{"usage-items":[{{{Item(first)}}},{{{Item(second)}}}]}}""");
         Assert.Equal(sum, UsageCategory.Of(category, BundleItemType.DATA, app.App.Texts).Sum);
     }

@@ -28,7 +28,11 @@ public class BillTests
         await app.Idle();
         app.Tap("openPDF");
         await app.Sees("pdfViewer");
-        var file = Encoding.ASCII.GetString(Convert.FromBase64String(Json.Read(app.Operator.Received.Last(r => r.Name == "prepareGetLastBill").Answer.Body)["binary-object"]["$"]));
+        var file = Encoding.ASCII.GetString(
+            Convert.FromBase64String(
+                Json.Read(app.Operator.Received.Last(r => r.Name == "prepareGetLastBill").Answer.Body)["binary-object"]["$"]
+            )
+        );
         Assert.Contains(Convert.ToHexString("Cinema"u8), file);
     }
 
@@ -38,14 +42,16 @@ public class BillTests
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);
         await app.Open("Billing");
         await app.Sees("lastBillAmountTxt", "ALL");
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("lastBill", 1);
+        app.Operator.Switches.Only = "lastBill";
+        app.Operator.Switches.Broken = 1;
         foreach (var opens in (bool[])[false, true, true])
         {
             await app.Idle();
             app.Tap("openPDF");
             await app.Idle();
             Assert.Equal(opens, app.Shows("pdfViewer"));
-            if (opens) app.PressBack();
+            if (opens)
+                app.PressBack();
         }
         Assert.Equal(("Billing", 2), (app.Scene, app.Calls("prepareGetLastBill").Count));
     }
@@ -60,7 +66,10 @@ public class BillTests
         await app.Sees("accountTypeName", "Ovra Plus");
         await app.Sees("lastBillAmountTxt", "3,545 ALL");
         app.Operator.ExpireTokens();
-        if (atDocument) await app.Use("openPDF"); else app.App.Stage.Reload();
+        if (atDocument)
+            await app.Use("openPDF");
+        else
+            app.App.Stage.Reload();
 
         await app.Sees("errorMessagePanel", "We could not reach the service");
         Assert.Equal(0, app.Asked("prepareIDAASRefreshToken"));
@@ -68,7 +77,8 @@ public class BillTests
 
         await app.Sees("accountTypeName", "Ovra Plus");
         await app.Sees("lastBillAmountTxt", "3,545 ALL");
-        if (atDocument) await app.Sees("pdfViewer");
+        if (atDocument)
+            await app.Sees("pdfViewer");
     }
 
     [AvaloniaFact]

@@ -9,7 +9,8 @@ namespace Ovra.Tests.Money;
 
 public class CardPaymentTests
 {
-    static Task Page(TestApp app, string name) => app.Until(() => app.Phone.Pages.Any(p => !p.IsClosed && p.Address.AbsolutePath.EndsWith(name)), name);
+    static Task Page(TestApp app, string name) =>
+        app.Until(() => app.Phone.Pages.Any(p => !p.IsClosed && p.Address.AbsolutePath.EndsWith(name)), name);
 
     static async Task Pay(TestApp app, int deviceCheck = 200)
     {
@@ -89,7 +90,8 @@ public class CardPaymentTests
     [InlineData("http://bank.example/step-up", false)]
     [InlineData("javascript:alert(1)", false)]
     [InlineData("", false)]
-    public void The_banks_token_is_posted_over_TLS_only(string address, bool isSafe) => Assert.Equal(isSafe, new BankForm(address, "token").IsSafe);
+    public void The_banks_token_is_posted_over_TLS_only(string address, bool isSafe) =>
+        Assert.Equal(isSafe, new BankForm(address, "token").IsSafe);
 
     [AvaloniaFact]
     public async Task A_top_up_repays_a_loan_first_and_the_activity_says_so()
@@ -146,7 +148,10 @@ public class CardPaymentTests
         Assert.False(page.IsClosed);
 
         page.GoTo(opened.Value("URL"));
-        if (byAddress) page.GoTo(listener); else page.Post("done");
+        if (byAddress)
+            page.GoTo(listener);
+        else
+            page.Post("done");
         page.Post("done");
         page.Finish();
 
@@ -190,11 +195,17 @@ public class CardPaymentTests
         app.Tap("FriendTab");
         app.Type("receiverInput", "0691000003");
         app.Type("amountToRechargeInput", "2500");
-        if (!atBank) app.Operator.ExpireTokens();
+        if (!atBank)
+            app.Operator.ExpireTokens();
         await Pay(app);
         var listener = await Answer(app, confirms: true);
-        if (atBank) app.Operator.ExpireTokens();
-        if (!canRenew) (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareIDAASRefreshToken", 1);
+        if (atBank)
+            app.Operator.ExpireTokens();
+        if (!canRenew)
+        {
+            app.Operator.Switches.Only = "prepareIDAASRefreshToken";
+            app.Operator.Switches.Broken = 1;
+        }
         app.Phone.Page.GoTo(listener);
 
         await app.Sees(canRenew ? "successPanel" : "errorMessagePanel", canRenew ? "has gone to 0691000003" : "could not reach");
@@ -226,11 +237,15 @@ public class CardPaymentTests
     public async Task Only_one_status_is_a_success_and_no_bank_is_reached_in_the_clear(string status, string panel, string text)
     {
         await using var app = await CardTests.Opened();
-        app.Rewrite("prepareTopUpMe", payment =>
-        {
-            (payment["status"], payment["paymentMethod"]!["terminationURL"]) = (status, "http://bank.example/step-up");
-            return payment;
-        });
+        app.Rewrite(
+            "prepareTopUpMe",
+            payment =>
+            {
+                payment["status"] = status;
+                payment["paymentMethod"]!["terminationURL"] = "http://bank.example/step-up";
+                return payment;
+            }
+        );
         await Pay(app);
         await app.Sees(panel, text);
         Assert.Equal((panel == "successPanel", false), (app.Shows("successPanel"), app.Shows("WebPage")));
@@ -258,7 +273,9 @@ public class CardPaymentTests
         await using var app = await CardTests.Opened();
         await app.Use("rechargeBtn");
         await Page(app, "dataCollection.html");
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken, app.IsOnline) = ("v1/payment", 1, wentThrough);
+        app.Operator.Switches.Only = "v1/payment";
+        app.Operator.Switches.Broken = 1;
+        app.IsOnline = wentThrough;
         app.Phone.Page.Finish();
 
         await app.Sees("Trouble", "may have gone through");

@@ -24,7 +24,11 @@ public class CardTests
     static void Fill(TestApp app, string number, string expiry = "0729", string code = "737")
     {
         app.Tap(app.Shows("AddCard") ? "AddCard" : "NextStep");
-        foreach (var (field, text) in ((string, string)[])[("cardNrInputField", number), ("cardNameInputField", "Ana Deda"), ("cardDateInputField", expiry), ("ccvInputField", code)]) app.Type(field, text);
+        foreach (
+            var (field, text) in ((string, string)[])
+                [("cardNrInputField", number), ("cardNameInputField", "Ana Deda"), ("cardDateInputField", expiry), ("ccvInputField", code)]
+        )
+            app.Type(field, text);
         app.Tap("SaveCard");
     }
 
@@ -43,7 +47,10 @@ public class CardTests
     {
         await using var app = await Opened(TestApp.Hybrid);
         Assert.False(app.Shows("rechargeBtn"));
-        Assert.Matches("^[0-9a-f]{50}$", app.Calls("prepareCreateCustomer_CS")[0].Json!["buyerInformation"]!["merchantCustomerID"]!.ToString());
+        Assert.Matches(
+            "^[0-9a-f]{50}$",
+            app.Calls("prepareCreateCustomer_CS")[0].Json!["buyerInformation"]!["merchantCustomerID"]!.ToString()
+        );
 
         Fill(app, Mastercard);
         await Done(app, "added successfully");
@@ -51,8 +58,10 @@ public class CardTests
         Assert.Equal("MASTER CARD Default 4444 07/29", app.TextOf("CardElement"));
         string[] kept =
         [
-            .. app.App.Log.Lines, .. app.Operator.Received.Select(r => r.Call.Query + r.Call.Text),
-            JsonSerializer.Serialize(app.Operator.State), app.Store.Text(Cons.allCustomerPaymentInstrumentsJson),
+            .. app.App.Log.Lines,
+            .. app.Operator.Received.Select(r => r.Call.Query + r.Call.Text),
+            JsonSerializer.Serialize(app.Operator.State),
+            app.Store.Text(Cons.allCustomerPaymentInstrumentsJson),
         ];
         Assert.DoesNotContain(kept, text => text.Replace(" ", "").Contains(Mastercard) || text.Contains("\"737\""));
     }
@@ -78,7 +87,8 @@ public class CardTests
     [InlineData("4111 ", "#### #### ####", "4111")]
     [InlineData("7/", "##/##", "07")]
     [InlineData("07299", "##/##", "07/29")]
-    public void Digits_are_grouped_as_they_are_typed(string typed, string pattern, string shown) => Assert.Equal(shown, DigitGroups.Group(typed, pattern));
+    public void Digits_are_grouped_as_they_are_typed(string typed, string pattern, string shown) =>
+        Assert.Equal(shown, DigitGroups.Group(typed, pattern));
 
     [AvaloniaFact]
     public async Task After_a_failure_the_form_stays_and_once_closed_it_is_empty()
@@ -133,7 +143,8 @@ public class CardTests
             app.Tap("ManageCards");
             ((Pager)app.Find("savedCardsScrollSnap")!).Page = card;
             app.Tap(button);
-            if (button == "DeleteCard") app.Tap("PromptYes");
+            if (button == "DeleteCard")
+                app.Tap("PromptYes");
         }
 
         Manage(0, "DeleteCard");
@@ -177,7 +188,8 @@ public class CardTests
     {
         await using var app = await TestApp.SignedIn();
         var wallet = app.Operator.State.Wallets[app.Line().WalletId];
-        (wallet.Cards[0], wallet.DefaultCard) = (wallet.Cards[0] with { Type = brand }, isDefault ? wallet.DefaultCard : "");
+        wallet.Cards[0] = wallet.Cards[0] with { Type = brand };
+        wallet.DefaultCard = isDefault ? wallet.DefaultCard : "";
         await app.Open("TopUp");
         await app.Sees("NoCard", note);
         await app.Use(button, then: isDefault ? "WebPage" : "MakeDefault");
@@ -187,7 +199,9 @@ public class CardTests
     public async Task A_processor_that_keeps_refusing_renews_the_sign_in_once_and_then_is_an_error()
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("payment-instruments", 401, 100);
+        app.Operator.Switches.Only = "payment-instruments";
+        app.Operator.Switches.Status = 401;
+        app.Operator.Switches.Refusals = 100;
         await app.Open("TopUp");
         await app.Sees("errorMessagePanel");
         Assert.Equal((1, 2), (app.Calls("prepareIDAASRefreshToken").Count, app.Calls("prepareGetCustomerPaymentInstruments").Count));

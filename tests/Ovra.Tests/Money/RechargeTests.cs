@@ -36,8 +36,15 @@ public class RechargeTests
         var wrong = (await app.Browse("recharge/card", $"id={id}&number=4000000000000003&expiry=0929&code=123")).Page;
         Assert.Contains("value=\"4000000000000003\"", wrong);
         Assert.DoesNotContain("value=\"123\"", wrong);
-        Assert.Contains("class=\"card declined\"", (await app.Browse("recharge/card", $"id={id}&number=4000000000000002&expiry=0929&code=123")).Page);
-        for (var sent = 0; sent < 2; sent++) Assert.Contains("class=\"paid ", (await app.Browse("recharge/card", $"id={id}&number=4111111111111111&expiry=09/29&code=123")).Page);
+        Assert.Contains(
+            "class=\"card declined\"",
+            (await app.Browse("recharge/card", $"id={id}&number=4000000000000002&expiry=0929&code=123")).Page
+        );
+        for (var sent = 0; sent < 2; sent++)
+            Assert.Contains(
+                "class=\"paid ",
+                (await app.Browse("recharge/card", $"id={id}&number=4111111111111111&expiry=09/29&code=123")).Page
+            );
         Assert.Equal((950, 1140), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
         Assert.DoesNotContain(app.Operator.Received, r => r.Call.Text.Contains("4111111111111111"));
 
@@ -56,7 +63,10 @@ public class RechargeTests
         app.Type("otherAmount", "3000");
         var id = await ToThePage(app);
 
-        Assert.Contains("bank/challenge", (await app.Browse("recharge/card", $"id={id}&number=4111111111111111&expiry=09/29&code=123")).Address);
+        Assert.Contains(
+            "bank/challenge",
+            (await app.Browse("recharge/card", $"id={id}&number=4111111111111111&expiry=09/29&code=123")).Address
+        );
         await app.Browse("bank/answer", $"id={id}&code=x");
         Assert.Equal(950, app.Line().Credit);
         await app.Browse("bank/answer", $"id={id}&code={app.Sms[^1][^6..]}");

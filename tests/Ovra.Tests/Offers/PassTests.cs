@@ -57,7 +57,11 @@ public class PassTests
     [InlineData("Zonki", "ZonkiPartners", "kafe-mali")]
     [InlineData("OvraPass", "YouthPassCategories", "allItemsBtn")]
     [InlineData("sTire", "SpareTyreBundles", "SPARE-SMS")]
-    public async Task Another_try_is_offered_after_a_failure_but_not_while_the_sign_in_is_renewed(string scene, string request, string content)
+    public async Task Another_try_is_offered_after_a_failure_but_not_while_the_sign_in_is_renewed(
+        string scene,
+        string request,
+        string content
+    )
     {
         await using var app = await TestApp.SignedIn();
         app.RefuseNext(request);
@@ -202,12 +206,15 @@ public class PassTests
     public async Task The_video_pass_can_be_paid_only_where_the_product_has_an_id_for_it()
     {
         await using var app = await TestApp.SignedIn();
-        app.Rewrite("prepareGetPromotionalProduct2", products =>
-        {
-            var ids = products[0]!["id"]!.AsArray();
-            ids.Remove(ids.Single(id => (string?)id!["schemeName"] == "BALANCE_BUNDLE_ID"));
-            return products;
-        });
+        app.Rewrite(
+            "prepareGetPromotionalProduct2",
+            products =>
+            {
+                var ids = products[0]!["id"]!.AsArray();
+                ids.Remove(ids.Single(id => (string?)id!["schemeName"] == "BALANCE_BUNDLE_ID"));
+                return products;
+            }
+        );
 
         await app.Use("video", then: "KcoinsBtn");
 

@@ -92,7 +92,8 @@ public class PortfolioTests
     public async Task A_question_about_replacing_that_is_cut_off_is_neither_a_success_nor_silence()
     {
         await using var app = await At("paketa", "PF-MAX", line: l => (l.Credit, l.Bundles[0].Family) = (2000, "main"));
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("productOrder", 1);
+        app.Operator.Switches.Only = "productOrder";
+        app.Operator.Switches.Broken = 1;
         await app.Use("activateButton");
         await app.Use("ActivateConfirmed", then: "errorMessagePanel");
 
@@ -128,7 +129,8 @@ public class PortfolioTests
         await app.Use(card.jsonObjectData.Id, then: "activateButton");
 
         Assert.Equal(canBeBought, app.Find("activateButton")!.IsEffectivelyEnabled);
-        if (canBeBought) app.Tap("activateButton");
+        if (canBeBought)
+            app.Tap("activateButton");
         Assert.Equal((asksHow, canBeBought && !asksHow), (app.Shows("paymentTypePanel"), app.Shows("balanceConfirmActivatePanel")));
     }
 
@@ -138,9 +140,15 @@ public class PortfolioTests
         await using var app = await TestApp.SignedIn();
         app.App.Texts.Item("Portofoli", "portofoli_extras_pos_index")["value"] = "2";
         app.App.Texts.Item("Portofoli", "portofoli_ovra_bites_pos_index")["value"] = "0";
-        app.Rewrite("prepareGetPortofolioBundles", _ => JsonNode.Parse("""
-            {"digitalProductOffering":[{"id":"PF-WEEK","lifecycleStatus":"inactive","category":[{"categoryType":"category","id":"bundle"}]}]}
-            """)!);
+        app.Rewrite(
+            "prepareGetPortofolioBundles",
+            _ =>
+                JsonNode.Parse(
+                    """
+                    {"digitalProductOffering":[{"id":"PF-WEEK","lifecycleStatus":"inactive","category":[{"categoryType":"category","id":"bundle"}]}]}
+                    """
+                )!
+        );
         await app.Open("Portofolio", new PortofolioOpening(["paketa", "PF-WEEK"]));
         await app.Sees("PF-WEEK");
         var late = app.Time.GetUtcNow().AddSeconds(1);
@@ -158,9 +166,16 @@ public class PortfolioTests
     [InlineData("many", "", true)]
     public void A_bonus_shows_its_counter_only_when_that_is_two_numbers(string counter, string shown, bool isAvailable)
     {
-        var card = new ExtraBonusItemManager(new PersonalOffer(Json.Read($$"""
-            {"item":[{"offering":{"productSpecification":{"productSpecCharacteristic":[{"name":"counter","productSpecCharacteristicValue":[{"value":"{{counter}}"}]}]} } }]}
-            """)), () => { });
+        var card = new ExtraBonusItemManager(
+            new PersonalOffer(
+                Json.Read(
+                    $$"""
+                    {"item":[{"offering":{"productSpecification":{"productSpecCharacteristic":[{"name":"counter","productSpecCharacteristicValue":[{"value":"{{counter}}"}]}]} } }]}
+                    """
+                )
+            ),
+            () => { }
+        );
 
         Assert.Equal((shown, isAvailable), (card.amountPossible + card.amountTotal, card.IsAvailable));
     }
@@ -170,7 +185,9 @@ public class PortfolioTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Portofolio");
-        foreach (var (bonus, counter) in new[] { ("DATA", "3 /3"), ("DATA", "2 /3"), ("DATA", "1 /3"), ("CALLS", "2 /2"), ("CALLS", "1 /2") })
+        foreach (
+            var (bonus, counter) in new[] { ("DATA", "3 /3"), ("DATA", "2 /3"), ("DATA", "1 /3"), ("CALLS", "2 /2"), ("CALLS", "1 /2") }
+        )
         {
             await app.Sees("PF-BONUS-" + bonus, counter);
             app.Tap("PF-BONUS-" + bonus);
@@ -210,11 +227,24 @@ public class PortfolioTests
     [InlineData(6, "4 5 6 7 8 9 10 11 12 13 14 15 16 17", "..xxxxxxx.....", "..xxx.........")]
     [InlineData(30, "25 26 27 28 29 30 31 1 2 3 4 5 6 7", ".....xxxxxxx..", ".....xxx......")]
     [InlineData(10, "4 5 6 7 8 9 10 11 12 13 14 15 16 17", "......xxxxxxx.", "......xxx.....")]
-    public async Task The_calendar_counts_from_today_and_reaches_the_last_day_on_offer(int today, string days, string bookable, string threeDays)
+    public async Task The_calendar_counts_from_today_and_reaches_the_last_day_on_offer(
+        int today,
+        string days,
+        string bookable,
+        string threeDays
+    )
     {
         await using var app = await TestApp.SignedIn();
         var any = new CatalogueOffer(Json.Missing);
-        var panel = new UnlimitedPanelManager(app.App.Texts.Page("Portofoli"), new DateTime(2026, 5, today), new() { [1] = any, [7] = any }, _ => { }) { sliderDays = 3 };
+        var panel = new UnlimitedPanelManager(
+            app.App.Texts.Page("Portofoli"),
+            new DateTime(2026, 5, today),
+            new() { [1] = any, [7] = any },
+            _ => { }
+        )
+        {
+            sliderDays = 3,
+        };
 
         Assert.Equal(days, string.Join(' ', panel.daysContainer.Select(d => d.text)));
         Assert.Equal(bookable, string.Concat(panel.daysContainer.Select(d => d.IsBookable ? 'x' : '.')));
@@ -234,7 +264,10 @@ public class PortfolioTests
         await app.Open("Portofolio");
 
         await app.Sees("categoriesContainer", tabs);
-        Assert.All(Screen(app).panelTypesContainer.OfType<PackagesPanelManager>(), p => Assert.Equal("Ovra Week", Assert.Single(p.standardPackagesContainer).title));
+        Assert.All(
+            Screen(app).panelTypesContainer.OfType<PackagesPanelManager>(),
+            p => Assert.Equal("Ovra Week", Assert.Single(p.standardPackagesContainer).title)
+        );
     }
 
     [AvaloniaFact]

@@ -37,13 +37,17 @@ public class CameraTests
     public async Task The_camera_is_on_only_while_its_screen_shows(string screen, string way)
     {
         await using var app = await TestApp.SignedIn();
-        if (screen == "scanner") await app.Open("loveQrCodeScanner");
-        else await OpenPhoto(app);
+        if (screen == "scanner")
+            await app.Open("loveQrCodeScanner");
+        else
+            await OpenPhoto(app);
         await app.Sees("LivePicture");
         Assert.Equal(1, app.Phone.CamerasOn);
 
-        if (way == "back") app.PressBack();
-        else app.App.Device.Links.Deliver("ovra://Referal");
+        if (way == "back")
+            app.PressBack();
+        else
+            app.App.Device.Links.Deliver("ovra://Referal");
 
         await app.Until(() => !app.Shows("LivePicture"), "the live picture to go");
         Assert.Equal(0, app.Phone.CamerasOn);

@@ -17,7 +17,38 @@ public class FileTests
         pixels.Erase(SKColors.Black, new SKRectI(0, 0, 40, 40));
         using var jpeg = pixels.Encode(SKEncodedImageFormat.Jpeg, 100);
         var file = jpeg.ToArray();
-        return [.. file[..2], 0xff, 0xe1, 0, 34, .. "Exif\0\0MM\0*"u8, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientation, 0, 0, 0, 0, 0, 0, .. file[2..]];
+        return
+        [
+            .. file[..2],
+            0xff,
+            0xe1,
+            0,
+            34,
+            .. "Exif\0\0MM\0*"u8,
+            0,
+            0,
+            0,
+            8,
+            0,
+            1,
+            1,
+            0x12,
+            0,
+            3,
+            0,
+            0,
+            0,
+            1,
+            0,
+            orientation,
+            0,
+            0,
+            0,
+            0,
+            0,
+            0,
+            .. file[2..],
+        ];
     }
 
     [AvaloniaTheory]
@@ -43,7 +74,14 @@ public class FileTests
     public async Task What_is_no_picture_counts_as_nothing_chosen_and_says_so()
     {
         await using var app = await TestApp.SignedIn();
-        foreach (var content in (byte[][])[[], [.. "a letter"u8], CameraPhoto(1)[..60]])
+        foreach (
+            var content in (byte[][])
+                [
+                    [],
+                    [.. "a letter"u8],
+                    CameraPhoto(1)[..60],
+                ]
+        )
         {
             app.Phone.Picks = new PickedFile("photo.jpg", content);
             Assert.Null(await app.App.Photos.FromGallery("Photo", 100));

@@ -15,16 +15,24 @@ public sealed class PreferenceStoreTests : IDisposable
     public void Values_outlive_the_app_and_cannot_be_read_without_the_key()
     {
         var store = Open();
-        store.Change(keys => { keys["token"] = "very secret"; keys["name"] = "Ana ë"; });
+        store.Change(keys =>
+        {
+            keys["token"] = "very secret";
+            keys["name"] = "Ana ë";
+        });
         store.Set("count", 3);
         store.Set("flag", true);
         store.Save();
 
         var again = Open();
-        Assert.Equal(("very secret", "Ana ë", 3, true), (again.Text("token"), again.Text("name"), again.Whole("count"), again.Truth("flag")));
+        Assert.Equal(
+            ("very secret", "Ana ë", 3, true),
+            (again.Text("token"), again.Text("name"), again.Whole("count"), again.Truth("flag"))
+        );
         Assert.DoesNotContain("very secret", System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(folder, "preferences"))));
         if (!OperatingSystem.IsWindows())
-            foreach (var file in Directory.GetFiles(folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            foreach (var file in Directory.GetFiles(folder))
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     [Theory]
@@ -43,12 +51,23 @@ public sealed class PreferenceStoreTests : IDisposable
         var file = File.ReadAllBytes(path);
         switch (how)
         {
-            case "cut": File.WriteAllBytes(path, file[..^3]); break;
-            case "changed": file[^1] ^= 1; File.WriteAllBytes(path, file); break;
-            case "empty": File.WriteAllBytes(path, []); break;
-            case "other key": File.Delete(Path.Combine(folder, "key")); break;
+            case "cut":
+                File.WriteAllBytes(path, file[..^3]);
+                break;
+            case "changed":
+                file[^1] ^= 1;
+                File.WriteAllBytes(path, file);
+                break;
+            case "empty":
+                File.WriteAllBytes(path, []);
+                break;
+            case "other key":
+                File.Delete(Path.Combine(folder, "key"));
+                break;
         }
-        using var locked = how.StartsWith("locked") ? File.Open(how == "locked" ? path : Path.Combine(folder, "key"), FileMode.Open, FileAccess.Read, FileShare.None) : null;
+        using var locked = how.StartsWith("locked")
+            ? File.Open(how == "locked" ? path : Path.Combine(folder, "key"), FileMode.Open, FileAccess.Read, FileShare.None)
+            : null;
 
         var again = Open();
 

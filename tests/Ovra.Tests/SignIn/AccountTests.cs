@@ -31,7 +31,10 @@ public class AccountTests
         await app.Sees("updatedSuccesfuly");
 
         var customer = app.Operator.State.Customers["355691000001"];
-        Assert.Equal(("Anisa", "Deda", "02/28/2005", "pictures/avatar-beni.png?v=1"), (customer.FirstName, customer.LastName, customer.BirthDate, customer.Picture));
+        Assert.Equal(
+            ("Anisa", "Deda", "02/28/2005", "pictures/avatar-beni.png?v=1"),
+            (customer.FirstName, customer.LastName, customer.BirthDate, customer.Picture)
+        );
         await app.Sees("save");
         app.PressBack();
         Assert.Equal("Anisa Deda", app.TextOf("fullName"));
@@ -63,7 +66,9 @@ public class AccountTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("profileName", "Ana");
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Status) = ("prepareGetYouthProfile", 1, 401);
+        app.Operator.Switches.Only = "prepareGetYouthProfile";
+        app.Operator.Switches.Refusals = 1;
+        app.Operator.Switches.Status = 401;
         await app.Open("Settings", new MyAccountOpening());
         await app.Until(() => app.Operator.Switches.Refusals == 0 && !app.App.Requests.Loading.IsShown, "the refusal");
 

@@ -38,7 +38,8 @@ public class FirstRoadTests
         await app.Sees("inputiPIN");
         app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
         // They stand where the next files would be written.
-        foreach (var store in (string[])["preferences", "more"]) Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, store + ".new"));
+        foreach (var store in (string[])["preferences", "more"])
+            Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, store + ".new"));
 
         app.Tap("validatePinBtn");
 

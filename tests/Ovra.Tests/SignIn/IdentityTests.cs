@@ -13,7 +13,9 @@ public class IdentityTests
     {
         var state = app.Phone.Pages[^1].Address.Query.Split("state=")[^1];
         var body = string.Join('&', fields.Prepend(("state", state)).Select(f => $"{f.Item1}={Uri.EscapeDataString(f.Item2)}"));
-        return (await app.Operator.Ask(Server.From("POST", "/identity/" + form, new Dictionary<string, string>(), Encoding.UTF8.GetBytes(body))))!;
+        return (
+            await app.Operator.Ask(Server.From("POST", "/identity/" + form, new Dictionary<string, string>(), Encoding.UTF8.GetBytes(body)))
+        )!;
     }
 
     static string Code(TestApp app) => app.Sms[^1][..6];
@@ -32,12 +34,18 @@ public class IdentityTests
         app.Tap("createIdentity");
         await app.Sees("WebPage");
         Assert.False(app.Phone.Page.RunsScripts);
-        Assert.Contains("wrong-number", Encoding.UTF8.GetString((await Submit(app, "number", ("number", "12"))).Body).Split("<body")[1].Split('>')[0]);
+        Assert.Contains(
+            "wrong-number",
+            Encoding.UTF8.GetString((await Submit(app, "number", ("number", "12"))).Body).Split("<body")[1].Split('>')[0]
+        );
 
         app.Phone.Page.GoTo(await SignInThere(app, "069 765 4321", "Besa"));
 
         await app.Sees("profileName", "Besa");
-        Assert.Equal(("355697654321", "IDAAS", "1"), (app.Store.Text(Cons.authUserMsisdn), app.Store.Text(Cons.loginType), app.Store.Text(Cons.KorOrNot)));
+        Assert.Equal(
+            ("355697654321", "IDAAS", "1"),
+            (app.Store.Text(Cons.authUserMsisdn), app.Store.Text(Cons.loginType), app.Store.Text(Cons.KorOrNot))
+        );
         Assert.False(app.Shows("WebPage"));
     }
 

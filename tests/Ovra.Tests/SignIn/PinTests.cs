@@ -86,7 +86,9 @@ public class PinTests
     public async Task A_reply_without_tokens_signs_nobody_in()
     {
         await using var app = await AtPin();
-        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (1, 200, "AlreadyRegistered");
+        app.Operator.Switches.Refusals = 1;
+        app.Operator.Switches.Status = 200;
+        app.Operator.Switches.Only = "AlreadyRegistered";
 
         app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
         app.Tap("validatePinBtn");

@@ -81,7 +81,9 @@ public class RegistrationTests
         app.Tap("NoConnectionTryAgain");
 
         // A success that carries no sign-in is none.
-        (app.Operator.Switches.Refusals, app.Operator.Switches.Status, app.Operator.Switches.Only) = (1, 200, "StudentCard");
+        app.Operator.Switches.Refusals = 1;
+        app.Operator.Switches.Status = 200;
+        app.Operator.Switches.Only = "StudentCard";
         app.Tap("confirmButton");
         await app.Sees("errorMessagePanel");
         Assert.False(app.Shows("informationPopUp"));
@@ -129,7 +131,8 @@ public class RegistrationTests
         Assert.Equal(0, app.Asked("prepareTinyPNGRequest") + app.Asked("prepareUploadIdCardImage"));
         await app.Use("idCardPrivacyConsentToggle");
         // It has arrived, also when the answer gets lost half way.
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("UploadIdCardImage", 1);
+        app.Operator.Switches.Only = "UploadIdCardImage";
+        app.Operator.Switches.Broken = 1;
         app.Tap("uploadRequestedImages");
         await app.Sees("idCardSentForApprovalPanel");
 
@@ -161,7 +164,10 @@ public class RegistrationTests
         await app.Use("uploadRequestedImages", then: "errorMessagePanel");
         app.Tap("ErrorTryAgain");
 
-        Assert.Equal(("Mira", "3556" + New, 0), (app.TextOf("idCardNameIF"), app.Store.Text(Cons.authUserMsisdn), app.Asked("prepareIDAASRefreshToken")));
+        Assert.Equal(
+            ("Mira", "3556" + New, 0),
+            (app.TextOf("idCardNameIF"), app.Store.Text(Cons.authUserMsisdn), app.Asked("prepareIDAASRefreshToken"))
+        );
         await app.Until(() => app.Asked("prepareSendErrorDetails") > 0, "the report");
         var report = app.Calls("prepareSendErrorDetails")[0].Text;
         Assert.Contains("myimage.png", report);

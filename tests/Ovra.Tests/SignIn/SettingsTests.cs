@@ -57,7 +57,11 @@ public class SettingsTests
         app.Tap("confirmLogOut");
 
         await app.Sees("inputiMSISDN");
-        foreach (var key in (string[])[Cons.localProfileFirstName, Cons.authUserMsisdn, Cons.loggedInUserKorAccessToken, Cons.PPID, Cons.MarketPlaceUserName]) Assert.Equal("", app.Store.Text(key));
+        foreach (
+            var key in (string[])
+                [Cons.localProfileFirstName, Cons.authUserMsisdn, Cons.loggedInUserKorAccessToken, Cons.PPID, Cons.MarketPlaceUserName]
+        )
+            Assert.Equal("", app.Store.Text(key));
         Assert.False(Directory.Exists(Path.Combine(app.App.Device.DataFolder, "customCachedData")));
 
         await app.SignIn(TestApp.Postpaid);
@@ -86,7 +90,8 @@ public class SettingsTests
         Assert.Equal("S'më duhet - ndoshta nesër!", app.TextOf("otherReason"));
 
         // The account is gone even if the rest of the answer gets lost.
-        (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("prepareRequestOptOut", 1);
+        app.Operator.Switches.Only = "prepareRequestOptOut";
+        app.Operator.Switches.Broken = 1;
         app.Tap("optOut");
         await app.Sees("leave");
         Assert.Equal("Sm duhet - ndoshta nesr", app.Operator.State.Customers["355691000001"].LeftBecause);
@@ -130,7 +135,17 @@ public class SettingsTests
     public async Task A_switch_moved_in_a_hurry_ends_where_the_backend_has_it()
     {
         var answers = new List<TaskCompletionSource<bool>>();
-        var consent = new Consent("SMS", "SMS", "", false, _ => { answers.Add(new()); return answers[^1].Task; });
+        var consent = new Consent(
+            "SMS",
+            "SMS",
+            "",
+            false,
+            _ =>
+            {
+                answers.Add(new());
+                return answers[^1].Task;
+            }
+        );
         foreach (var isOn in (bool[])[true, false, true])
         {
             consent.IsOn = isOn;
@@ -149,7 +164,8 @@ public class SettingsTests
     public async Task Consents_that_did_not_come_can_be_read_again()
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals) = ("DataPermissions", 2);
+        app.Operator.Switches.Only = "DataPermissions";
+        app.Operator.Switches.Refusals = 2;
         await app.Open("Settings");
         await app.Sees("ErrorTryAgain");
         app.PressBack();

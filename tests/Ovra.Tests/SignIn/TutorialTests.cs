@@ -9,10 +9,12 @@ public class TutorialTests
     public async Task The_tour_ends_at_the_welcome_screen()
     {
         await using var app = await TestApp.SignedIn();
-        if (!app.App.Scenes.Names.Contains("welcomeScreen")) app.App.Scenes.Add("welcomeScreen", _ => new Panel());
+        if (!app.App.Scenes.Names.Contains("welcomeScreen"))
+            app.App.Scenes.Add("welcomeScreen", _ => new Panel());
         await app.Open("Tutorial");
 
-        for (var page = 1; page < 4; page++) app.Tap("TutorialNext");
+        for (var page = 1; page < 4; page++)
+            app.Tap("TutorialNext");
         app.PressBack();
         app.Tap("TutorialNext");
         app.Tap("TutorialFinish");

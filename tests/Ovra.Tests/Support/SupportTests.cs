@@ -85,7 +85,9 @@ public class SupportTests
         app.Tap("Games");
         app.Type("contactMessagefield", "The stairs stand still.");
 
-        (app.Operator.Switches.Only, app.Operator.Switches.Refusals, app.Operator.Switches.Message) = ("prepareRaiseComplaint", 1, "We are closed today.");
+        app.Operator.Switches.Only = "prepareRaiseComplaint";
+        app.Operator.Switches.Refusals = 1;
+        app.Operator.Switches.Message = "We are closed today.";
         app.Tap("supportSubmit");
         await app.Sees("errorMessagePanel", "We are closed today.");
         app.Tap("ErrorTryAgain");

@@ -36,24 +36,43 @@ sealed class PartyDesk
         var (customer, now) = (call.Customer!, local.Time.GetUtcNow());
         var left = TimeSpan.FromSeconds(Math.Max(0, Math.Ceiling((Start - now).TotalSeconds)));
         var isAdult = DateOnly.TryParseExact(customer.BirthDate, "MM/dd/yyyy", out var born) && born.AddYears(18) <= local.Today;
-        JsonObject? coupon = !customer.EventEntries.Contains(Edition.Id) ? null : new()
-        {
-            ["id"] = Records.Id(Edition.CodeOf(customer)), ["type"] = isAdult ? "18+" : "under18", ["priceText"] = call.Say("1 pije falas", "1 free drink"),
-            ["status"] = now < Start ? "Generated" : now < Start + UntilServed ? "Presented" : "Redeemed",
-        };
-        return Answer.Ok(new JsonArray(new JsonObject
-        {
-            ["id"] = Records.Id(Edition.Id),
-            ["created"] = new JsonObject { ["value"] = $"{TimeZoneInfo.ConvertTime(Start, local.Time.LocalTimeZone):yyyy-MM-dd HH:mm:ss}" },
-            ["validityPeriod"] = new JsonObject { ["toDate"] = new JsonObject { ["date"] = $"{left.Days}:{left.Hours}:{left.Minutes}:{left.Seconds}" } },
-            ["parts"] = Parts(coupon, [Characteristic("tickets_available", $"{PlacesLeft}")]),
-        }));
+        JsonObject? coupon = !customer.EventEntries.Contains(Edition.Id)
+            ? null
+            : new()
+            {
+                ["id"] = Records.Id(Edition.CodeOf(customer)),
+                ["type"] = isAdult ? "18+" : "under18",
+                ["priceText"] = call.Say("1 pije falas", "1 free drink"),
+                ["status"] =
+                    now < Start ? "Generated"
+                    : now < Start + UntilServed ? "Presented"
+                    : "Redeemed",
+            };
+        return Answer.Ok(
+            new JsonArray(
+                new JsonObject
+                {
+                    ["id"] = Records.Id(Edition.Id),
+                    ["created"] = new JsonObject
+                    {
+                        ["value"] = $"{TimeZoneInfo.ConvertTime(Start, local.Time.LocalTimeZone):yyyy-MM-dd HH:mm:ss}",
+                    },
+                    ["validityPeriod"] = new JsonObject
+                    {
+                        ["toDate"] = new JsonObject { ["date"] = $"{left.Days}:{left.Hours}:{left.Minutes}:{left.Seconds}" },
+                    },
+                    ["parts"] = Parts(coupon, [Characteristic("tickets_available", $"{PlacesLeft}")]),
+                }
+            )
+        );
     }
 
     Answer? Book(Call call)
     {
-        if (call["eventId"] != Edition.Id) return null;
-        if (PlacesLeft <= 0) return Answer.Refused(call.Say("Vendet mbaruan.", "There are no places left."));
+        if (call["eventId"] != Edition.Id)
+            return null;
+        if (PlacesLeft <= 0)
+            return Answer.Refused(call.Say("Vendet mbaruan.", "There are no places left."));
         call.Customer!.EventEntries.Add(Edition.Id);
         local.Keep();
         return Done(call.Say("Vendi yt është rezervuar. Shihemi në shesh!", "Your place is booked. See you on the square!"));

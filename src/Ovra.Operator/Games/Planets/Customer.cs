@@ -4,6 +4,7 @@ public sealed partial class Customer
 {
     /// <summary>The last flight of the planet game.</summary>
     public PlanetFlight? Flight { get; set; }
+
     /// <summary>Flights that have been bought and not flown yet.</summary>
     public int BoughtFlights { get; set; }
 }
@@ -14,6 +15,7 @@ public sealed record PlanetFlight(string Id, DateOnly Day, int OfTheDay, int[][]
 {
     /// <summary>The planet that was picked in each level so far.</summary>
     public List<int> Picks { get; set; } = [];
+
     /// <summary>The megabytes that it has brought onto the line.</summary>
     public int Granted { get; set; }
 

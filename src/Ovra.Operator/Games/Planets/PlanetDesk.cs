@@ -5,8 +5,12 @@ namespace Ovra.Operator.Games.Planets;
 /// <summary>The planet game: a free flight a day, a cheap second one after a loss, and more for a price.</summary>
 sealed class PlanetDesk
 {
-    const int SecondChance = 10, FlightCredit = 30, FlightCoins = 25, DoubleCredit = 40;
-    const string MoreFlights = "add_lives_tarvospace", Doubled = "double_amount_tarvospace";
+    const int SecondChance = 10,
+        FlightCredit = 30,
+        FlightCoins = 25,
+        DoubleCredit = 40;
+    const string MoreFlights = "add_lives_tarvospace",
+        Doubled = "double_amount_tarvospace";
 
     readonly LocalOperator local;
 
@@ -29,7 +33,8 @@ sealed class PlanetDesk
     int FlownToday(Customer pilot) => pilot.Flight?.Day == local.Today ? pilot.Flight.OfTheDay : 0;
 
     /// <summary>A flight that was left before its first pick, or whose start never reached the phone, has not been used up.</summary>
-    PlanetFlight? Untouched(Customer pilot) => pilot.Flight is { Picks.Count: 0 } flight && (flight.Day == local.Today || flight.OfTheDay > 1) ? flight : null;
+    PlanetFlight? Untouched(Customer pilot) =>
+        pilot.Flight is { Picks.Count: 0 } flight && (flight.Day == local.Today || flight.OfTheDay > 1) ? flight : null;
 
     static Answer Started(PlanetFlight flight) => Answer.Ok(new JsonObject { ["id"] = Records.Id(flight.Id) });
 
@@ -44,9 +49,11 @@ sealed class PlanetDesk
             Grant(pilot, unclaimed, unclaimed.Found.Sum());
             local.Keep();
         }
-        var option = !pilot.IsSubscriber ? "none"
+        var option =
+            !pilot.IsSubscriber ? "none"
             : FlownToday(pilot) == 0 || pilot.BoughtFlights > 0 || Untouched(pilot) != null ? "play"
-            : HasSecondChance(pilot) && pilot.Coins >= SecondChance ? "play_with_kcoin" : "timer";
+            : HasSecondChance(pilot) && pilot.Coins >= SecondChance ? "play_with_kcoin"
+            : "timer";
         var account = Records.Characteristics(("play_option", option), ("reset_lives", "0:00"));
         account["parts"]!["specification"]!["characteristicsValue"]![0]!["description"] = SecondChance.ToString();
         return Answer.Ok(new JsonArray(account));
@@ -55,22 +62,34 @@ sealed class PlanetDesk
     Answer? Start(Call call)
     {
         var (pilot, flown) = (call.Customer!, FlownToday(call.Customer!));
-        if (Untouched(pilot) is { } waiting) return Started(waiting);
+        if (Untouched(pilot) is { } waiting)
+            return Started(waiting);
         var notNow = Answer.Refused(call.Say("Fluturimi i radhës është nesër.", "Your next flight is tomorrow."));
         switch (call["gameType"])
         {
             case "start_daily_game":
-                if (!pilot.IsSubscriber || flown > 0 && pilot.BoughtFlights == 0) return notNow;
-                if (flown > 0) pilot.BoughtFlights--;
+                if (!pilot.IsSubscriber || flown > 0 && pilot.BoughtFlights == 0)
+                    return notNow;
+                if (flown > 0)
+                    pilot.BoughtFlights--;
                 break;
             case "start_daily_game_kcoins":
-                if (!HasSecondChance(pilot)) return notNow;
-                if (!pilot.Spend(SecondChance, new("Tarvo Space: shansi i dytë", "Tarvo Space: second chance"), Now)) return Answer.NoCoins(call, SecondChance);
+                if (!HasSecondChance(pilot))
+                    return notNow;
+                if (!pilot.Spend(SecondChance, new("Tarvo Space: shansi i dytë", "Tarvo Space: second chance"), Now))
+                    return Answer.NoCoins(call, SecondChance);
                 break;
-            default: return null;
+            default:
+                return null;
         }
-        int[][] levels = [[0, 20, 30, 50], [0, 50, 75, 100], [0, 100, 150, 250]];
-        foreach (var level in levels) Random.Shared.Shuffle(level);
+        int[][] levels =
+        [
+            [0, 20, 30, 50],
+            [0, 50, 75, 100],
+            [0, 100, 150, 250],
+        ];
+        foreach (var level in levels)
+            Random.Shared.Shuffle(level);
         pilot.Flight = new("planets-" + Guid.NewGuid().ToString("N"), local.Today, flown + 1, levels);
         return Started(pilot.Flight);
     }
@@ -84,68 +103,103 @@ sealed class PlanetDesk
     static JsonObject Level(int level, Func<int, JsonObject> option) =>
         new() { ["desc"] = (level + 1).ToString(), ["relatedProductOffering"] = new JsonArray([.. Enumerable.Range(0, 4).Select(option)]) };
 
-    static Answer Levels(Call call) => FlightOf(call) is { } flight
-        ? Answer.Ok(new JsonArray([.. flight.Levels.Select((_, level) => Level(level, planet => new() { ["id"] = Records.Id(OptionId(level, planet)) }))]))
-        : Over(call);
+    static Answer Levels(Call call) =>
+        FlightOf(call) is { } flight
+            ? Answer.Ok(
+                new JsonArray([
+                    .. flight.Levels.Select((_, level) => Level(level, planet => new() { ["id"] = Records.Id(OptionId(level, planet)) })),
+                ])
+            )
+            : Over(call);
 
     static Answer Pick(Call call)
     {
-        if (FlightOf(call) is not { } flight) return Over(call);
-        int PickedIn(int level) => Enumerable.Range(0, 4).FirstOrDefault(planet => OptionId(level, planet) == call["selectedOptionGUID"], -1);
+        if (FlightOf(call) is not { } flight)
+            return Over(call);
+        int PickedIn(int level) =>
+            Enumerable.Range(0, 4).FirstOrDefault(planet => OptionId(level, planet) == call["selectedOptionGUID"], -1);
         // A pick that comes twice is the same pick, told again.
         var level = flight.Picks.Count - 1;
         var pick = PickedIn(level);
         if (level < 0 || pick != flight.Picks[level])
         {
             pick = PickedIn(++level);
-            if (pick < 0 || flight.IsLost || flight.IsWon) return Over(call);
+            if (pick < 0 || flight.IsLost || flight.IsWon)
+                return Over(call);
             flight.Picks.Add(pick);
         }
-        return Answer.Ok(Level(level, planet => new()
-        {
-            ["id"] = Records.Id(OptionId(level, planet)),
-            ["name"] = flight.Levels[level][planet] is > 0 and var mb ? mb.ToString() : "monster",
-            ["status"] = planet == pick ? "active" : "inactive",
-        }));
+        return Answer.Ok(
+            Level(
+                level,
+                planet =>
+                    new()
+                    {
+                        ["id"] = Records.Id(OptionId(level, planet)),
+                        ["name"] = flight.Levels[level][planet] is > 0 and var mb ? mb.ToString() : "monster",
+                        ["status"] = planet == pick ? "active" : "inactive",
+                    }
+            )
+        );
     }
 
     /// <summary>The prize is what the picks have found, whatever the order says; claimed again, it is not given again.</summary>
     Answer Claim(Call call, bool doubled)
     {
         var pilot = call.Customer!;
-        if (FlightOf(call) is not { IsWon: true } flight) return Over(call);
+        if (FlightOf(call) is not { IsWon: true } flight)
+            return Over(call);
         var prize = flight.Found.Sum() * (doubled ? 2 : 1);
-        if (flight.Granted >= prize) return Answer.Ok();
-        if (doubled && !pilot.Pay(DoubleCredit, new("Tarvo Space: çmimi i dyfishtë", "Tarvo Space: double prize"), Now)) return NoCredit(call, DoubleCredit);
+        if (flight.Granted >= prize)
+            return Answer.Ok();
+        if (doubled && !pilot.Pay(DoubleCredit, new("Tarvo Space: çmimi i dyfishtë", "Tarvo Space: double prize"), Now))
+            return NoCredit(call, DoubleCredit);
         Grant(pilot, flight, prize);
         return Answer.Ok();
     }
 
     void Grant(Customer pilot, PlanetFlight flight, int mb)
     {
-        pilot.Bundles.Add(new($"{flight.Id}-{mb}", new("Çmimi i Tarvo Space", "Tarvo Space prize"), Now.AddDays(3)) { DataMb = new(mb - flight.Granted) });
+        pilot.Bundles.Add(
+            new($"{flight.Id}-{mb}", new("Çmimi i Tarvo Space", "Tarvo Space prize"), Now.AddDays(3)) { DataMb = new(mb - flight.Granted) }
+        );
         flight.Granted = mb;
     }
 
     static Answer? Offers(Call call)
     {
-        static JsonObject Price(string type, int value, string currency) => new()
-        {
-            ["type"] = type,
-            ["originalPrice"] = new JsonObject { ["value"] = value, ["currencyId"] = currency }, ["finalPrice"] = new JsonObject { ["value"] = value, ["currencyId"] = currency },
-        };
+        static JsonObject Price(string type, int value, string currency) =>
+            new()
+            {
+                ["type"] = type,
+                ["originalPrice"] = new JsonObject { ["value"] = value, ["currencyId"] = currency },
+                ["finalPrice"] = new JsonObject { ["value"] = value, ["currencyId"] = currency },
+            };
         Answer Offer(string id, string name, string desc, params JsonNode[] prices)
         {
-            var offer = new Offering(id, name, desc) { Category = call["categoryID"], Status = "active", Type = "game_elements" }.ToJson();
+            var offer = new Offering(id, name, desc)
+            {
+                Category = call["categoryID"],
+                Status = "active",
+                Type = "game_elements",
+            }.ToJson();
             offer["parts"]!["price"] = new JsonArray(prices);
             return Answer.Ok(new JsonArray(offer));
         }
         return call["categoryID"] switch
         {
-            MoreFlights => Offer("planets-flight", call.Say("Një fluturim më shumë", "One more flight"), call.Say("S'të pritet? Bli një fluturim tjetër që sot.", "Can't wait? Buy another flight today."),
-                Price("balance", FlightCredit, Offering.Currency), Price("kcoins", FlightCoins, "KCoins")),
-            Doubled => Offer("planets-double", call.Say("E do të dyfishtë?", "Want it twice?"), call.Say("Merri {0} tani, ose paguaj pak dhe merri dy herë.", "Take your {0} now, or pay a little and get them twice."),
-                Price("balance", DoubleCredit, Offering.Currency)),
+            MoreFlights => Offer(
+                "planets-flight",
+                call.Say("Një fluturim më shumë", "One more flight"),
+                call.Say("S'të pritet? Bli një fluturim tjetër që sot.", "Can't wait? Buy another flight today."),
+                Price("balance", FlightCredit, Offering.Currency),
+                Price("kcoins", FlightCoins, "KCoins")
+            ),
+            Doubled => Offer(
+                "planets-double",
+                call.Say("E do të dyfishtë?", "Want it twice?"),
+                call.Say("Merri {0} tani, ose paguaj pak dhe merri dy herë.", "Take your {0} now, or pay a little and get them twice."),
+                Price("balance", DoubleCredit, Offering.Currency)
+            ),
             _ => null,
         };
     }
@@ -156,12 +210,20 @@ sealed class PlanetDesk
         if (call["priceType"] == "kcoins")
         {
             if (!pilot.Spend(FlightCoins, what, Now))
-                return Answer.Refused(call.Say($"Të duhen {FlightCoins} KCoins. Mund t'i fitosh duke shitur pak internet.", $"You need {FlightCoins} KCoins. You can earn them by selling a little data."), "213");
+                return Answer.Refused(
+                    call.Say(
+                        $"Të duhen {FlightCoins} KCoins. Mund t'i fitosh duke shitur pak internet.",
+                        $"You need {FlightCoins} KCoins. You can earn them by selling a little data."
+                    ),
+                    "213"
+                );
         }
-        else if (!pilot.Pay(FlightCredit, what, Now)) return NoCredit(call, FlightCredit);
+        else if (!pilot.Pay(FlightCredit, what, Now))
+            return NoCredit(call, FlightCredit);
         pilot.BoughtFlights++;
         return Answer.Ok();
     }
 
-    static Answer NoCredit(Call call, int price) => Answer.Refused(call.Say($"Për këtë të duhen {price} ALL kredi.", $"You need {price} ALL of credit for this."), "211");
+    static Answer NoCredit(Call call, int price) =>
+        Answer.Refused(call.Say($"Për këtë të duhen {price} ALL kredi.", $"You need {price} ALL of credit for this."), "211");
 }

@@ -9,13 +9,17 @@ public sealed partial class Customer
 public sealed class StairsPlayer
 {
     public int Plays { get; set; }
+
     /// <summary>The plays have been refilled for this day.</summary>
     public DateOnly Refilled { get; set; }
+
     /// <summary>Collected towards the prize; not on the line yet.</summary>
     public int Megabytes { get; set; }
+
     /// <summary>The best score of each month, by year × 100 + month.</summary>
     public Dictionary<int, int> Bests { get; set; } = [];
     public List<string> Characters { get; set; } = [];
+
     /// <summary>The last one that was started.</summary>
     public StairsRun? Run { get; set; }
 }

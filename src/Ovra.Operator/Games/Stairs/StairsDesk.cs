@@ -6,8 +6,10 @@ namespace Ovra.Operator.Games.Stairs;
 sealed partial class StairsDesk
 {
     // The app is told the same in _config.stairs.json.
-    const int Prize = 500, RefillHour = 6;
+    const int Prize = 500,
+        RefillHour = 6;
     const int PlaysADay = 3;
+
     /// <summary>More than this no honest run collects.</summary>
     const int MostInRun = 120;
 
@@ -19,7 +21,8 @@ sealed partial class StairsDesk
         local.On("prepareOpenGame", _ => Answer.Ok());
         local.On("prepareStartGame", call => Start(call, isPaid: true));
         local.On("prepareStartGameFree", call => Start(call, isPaid: false));
-        foreach (var report in (string[])["prepareGameIsPlaying", "prepareGameIsPlayingFree", "prepareEndGame", "prepareEndGameFree"]) local.On(report, Count);
+        foreach (var report in (string[])["prepareGameIsPlaying", "prepareGameIsPlayingFree", "prepareEndGame", "prepareEndGameFree"])
+            local.On(report, Count);
 
         local.On("prepareGetGameAllTimeLeaderboard", call => Ranking(call, monthsAgo: null));
         local.On("prepareGetGameCurrentMonthLeaderboard", call => Ranking(call, monthsAgo: 0));
@@ -28,7 +31,10 @@ sealed partial class StairsDesk
         local.On("prepareGetZelvoGameElementsRequest", Offers);
         local.On("prepareActivateZelvoGameProductElement", SellPlays);
         local.On("prepareActivateGameBoundle", call => call["productID"] == PlainPrize ? GivePrize(call, times: 1) : null);
-        local.On("prepareActivateDoubleAmountGameBoundle", call => call["boundleName"] == DoubledPrizeFor(call.Customer!) ? GivePrize(call, times: 2) : null);
+        local.On(
+            "prepareActivateDoubleAmountGameBoundle",
+            call => call["boundleName"] == DoubledPrizeFor(call.Customer!) ? GivePrize(call, times: 2) : null
+        );
         local.On("prepareGetGameProducts", Catalogue);
         local.On("prepareGameProductRedeem", SellCharacter);
     }
@@ -38,8 +44,20 @@ sealed partial class StairsDesk
     {
         var (player, details) = (Player(customer, time), account["details"]!);
         details["loyaltyAccountAmount"] = new JsonObject { ["value"] = player.Bests.Values.DefaultIfEmpty().Max() };
-        foreach (var (type, value) in ((string, int)[])[("MB", player.Megabytes), ("lives", player.Plays), ("min_value", 0), ("max_value", Prize)])
-            details["balance"]!.AsArray().Add((JsonNode)new JsonObject { ["type"] = type, ["amount"] = new JsonObject { ["value"] = value } });
+        foreach (
+            var (type, value) in ((string, int)[])
+                [("MB", player.Megabytes), ("lives", player.Plays), ("min_value", 0), ("max_value", Prize)]
+        )
+            details["balance"]!
+                .AsArray()
+                .Add(
+                    (JsonNode)
+                        new JsonObject
+                        {
+                            ["type"] = type,
+                            ["amount"] = new JsonObject { ["value"] = value },
+                        }
+                );
         return account;
     }
 
@@ -56,7 +74,11 @@ sealed partial class StairsDesk
             _ => new(),
         };
         var today = DateOnly.FromDateTime(time.GetLocalNow().AddHours(-RefillHour).DateTime);
-        if (player.Refilled < today) (player.Plays, player.Refilled) = (Math.Max(player.Plays, PlaysADay), today);
+        if (player.Refilled < today)
+        {
+            player.Plays = Math.Max(player.Plays, PlaysADay);
+            player.Refilled = today;
+        }
         return player;
     }
 
@@ -69,8 +91,10 @@ sealed partial class StairsDesk
     Answer Start(Call call, bool isPaid)
     {
         var player = Player(call);
-        if (isPaid && player.Plays < 1) return Answer.Refused(call.Say("Lojërat e sotme mbaruan.", "Today's plays are used up."));
-        if (isPaid) player.Plays--;
+        if (isPaid && player.Plays < 1)
+            return Answer.Refused(call.Say("Lojërat e sotme mbaruan.", "Today's plays are used up."));
+        if (isPaid)
+            player.Plays--;
         player.Run = new($"stairs-{Guid.NewGuid():N}", isPaid, player.Megabytes);
         return Answer.Ok(new JsonObject { ["id"] = Records.Id(player.Run.Id) });
     }
@@ -78,7 +102,8 @@ sealed partial class StairsDesk
     /// <summary>A report names the player's total, so one that comes twice or late adds nothing.</summary>
     Answer Count(Call call)
     {
-        string? Counter(string name) => call.Json!["parts"]!["event"]!.AsArray().FirstOrDefault(e => (string?)e!["name"] == name)?["desc"]?.ToString();
+        string? Counter(string name) =>
+            call.Json!["parts"]!["event"]!.AsArray().FirstOrDefault(e => (string?)e!["name"] == name)?["desc"]?.ToString();
 
         var player = Player(call);
         if (player.Run is not { } run || run.Id != call["gameID"] || !int.TryParse(Counter("Points"), out var points))

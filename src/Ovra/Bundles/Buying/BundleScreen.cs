@@ -12,7 +12,8 @@ namespace Ovra.Bundles.Buying;
 /// <summary>What both sides of the shop share on the way from a receipt to a running bundle: coupons, panels and the orders.</summary>
 public abstract partial class BundleScreen : Screen
 {
-    protected BundleScreen(Scene scene, ShopServices shop) : base(scene, shop.Requests)
+    protected BundleScreen(Scene scene, ShopServices shop)
+        : base(scene, shop.Requests)
     {
         Shop = shop;
         Texts = shop.ShopTexts;
@@ -30,7 +31,8 @@ public abstract partial class BundleScreen : Screen
     public Prompt activationOkPanel { get; } = new();
 
     /// <summary>There is nothing to choose from, and nothing more is on its way.</summary>
-    [ObservableProperty] public partial bool IsEmpty { get; protected set; }
+    [ObservableProperty]
+    public partial bool IsEmpty { get; protected set; }
 
     protected int selectedDropdownCouponIndex => Coupons.selectedDropdownCouponIndex;
 
@@ -41,7 +43,8 @@ public abstract partial class BundleScreen : Screen
     /// <summary>An order has gone through.</summary>
     protected abstract void OnBought(Json reply, bool replaced, bool withCoupon);
 
-    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+    [RelayCommand]
+    void ReadAgain() => Scene.Stage.Reload();
 
     protected BundleReceipt NewReceipt() => new(Shop, Texts["kuvo_receipt_final_price"], Texts["kuvo_receipt_balance"]);
 
@@ -54,8 +57,10 @@ public abstract partial class BundleScreen : Screen
     /// <param name="step">What the error panel's button does then; without it the shop is read again.</param>
     protected async Task<Json?> AskFor(Predicate<Json> isUsable, WebRequest request, Handling handling, Func<Task>? step = null)
     {
-        if (await Succeed(request, handling) is not { } reply) return null;
-        if (isUsable(reply.Body)) return reply.Body;
+        if (await Succeed(request, handling) is not { } reply)
+            return null;
+        if (isUsable(reply.Body))
+            return reply.Body;
         Requests.Unreadable(Scene, request, reply, step == null ? handling : handling with { TryAgain = () => _ = Run(step) });
         return null;
     }
@@ -66,22 +71,38 @@ public abstract partial class BundleScreen : Screen
     protected static bool IsPriced(Json reply) => new CouponPricedOffer(reply).Id != "";
 
     /// <summary>The running bundle that an overwrite search names; of several the last one. An element may name none.</summary>
-    protected static OfferRecord? ConflictIn(Json found) => OfferRecord.List(found).Select(offer => offer.Replaced).LastOrDefault(running => running.Id != "");
+    protected static OfferRecord? ConflictIn(Json found) =>
+        OfferRecord.List(found).Select(offer => offer.Replaced).LastOrDefault(running => running.Id != "");
 
-    protected Handling Ordering(string productID, Handling handling) => handling with { Order = "bundle " + productID, Waiting = Texts["kuvo_activating"] };
+    protected Handling Ordering(string productID, Handling handling) =>
+        handling with
+        {
+            Order = "bundle " + productID,
+            Waiting = Texts["kuvo_activating"],
+        };
 
     protected async Task Order(WebRequest request, string productID, Handling handling, bool replaces = false, bool withCoupon = false)
     {
-        if (await Succeed(request, Ordering(productID, handling)) is { } reply) OnBought(reply.Body, replaces, withCoupon);
+        if (await Succeed(request, Ordering(productID, handling)) is { } reply)
+            OnBought(reply.Body, replaces, withCoupon);
     }
 
     protected Task activateBundleWithCoupon(string productID, string productCategory, string couponID) =>
-        Order(Http.prepareActivateBundleWithCoupon(productID, productCategory, couponID), productID,
-            Repeating(() => activateBundleWithCoupon(productID, productCategory, couponID)), withCoupon: true);
+        Order(
+            Http.prepareActivateBundleWithCoupon(productID, productCategory, couponID),
+            productID,
+            Repeating(() => activateBundleWithCoupon(productID, productCategory, couponID)),
+            withCoupon: true
+        );
 
     protected Task replaceBundleWhenCouponIsApplied(string existingProductID, string newProductID, string couponID) =>
-        Order(Http.prepareReplaceBundleWithCoupon(existingProductID, newProductID, couponID), newProductID,
-            Repeating(() => replaceBundleWhenCouponIsApplied(existingProductID, newProductID, couponID)), replaces: true, withCoupon: true);
+        Order(
+            Http.prepareReplaceBundleWithCoupon(existingProductID, newProductID, couponID),
+            newProductID,
+            Repeating(() => replaceBundleWhenCouponIsApplied(existingProductID, newProductID, couponID)),
+            replaces: true,
+            withCoupon: true
+        );
 
     /// <summary>Tells of the success for a while, then reads credit, coupons and offers again.</summary>
     protected void HandleBundleActivationOkSituation(string message, int seconds)

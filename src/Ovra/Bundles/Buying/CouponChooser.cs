@@ -12,7 +12,8 @@ public sealed partial class CouponChooser(SplashReader reader, Action chosen) : 
 
     public PageTexts Texts { get; } = reader.Page("kuvo");
 
-    [ObservableProperty] public partial bool IsOpen { get; set; }
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(HasAny)), NotifyCanExecuteChangedFor(nameof(OpenCommand))]
     public partial IReadOnlyList<CouponRow> couponsCloned { get; private set; } = [];
@@ -31,13 +32,18 @@ public sealed partial class CouponChooser(SplashReader reader, Action chosen) : 
         couponsCloned = [.. coupons.Select((coupon, index) => new CouponRow(coupon, validity + coupon.ValidUntil, () => Choose(index)))];
     }
 
-    [RelayCommand(CanExecute = nameof(HasAny))] void Open() => IsOpen = true;
-    [RelayCommand] void ChooseNone() => Choose(None);
+    [RelayCommand(CanExecute = nameof(HasAny))]
+    void Open() => IsOpen = true;
+
+    [RelayCommand]
+    void ChooseNone() => Choose(None);
 
     void Choose(int index)
     {
-        (IsOpen, selectedDropdownCouponIndex) = (false, index);
-        for (var i = 0; i < couponsCloned.Count; i++) couponsCloned[i].IsChosen = i == index;
+        IsOpen = false;
+        selectedDropdownCouponIndex = index;
+        for (var i = 0; i < couponsCloned.Count; i++)
+            couponsCloned[i].IsChosen = i == index;
         chosen();
     }
 }
@@ -46,7 +52,10 @@ public sealed partial class CouponRow(CouponRecord coupon, string validity, Acti
 {
     public CouponRecord Coupon => coupon;
     public string Validity => validity;
-    [ObservableProperty] public partial bool IsChosen { get; set; }
 
-    [RelayCommand] void Choose() => choose();
+    [ObservableProperty]
+    public partial bool IsChosen { get; set; }
+
+    [RelayCommand]
+    void Choose() => choose();
 }

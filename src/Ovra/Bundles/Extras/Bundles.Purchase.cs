@@ -10,9 +10,13 @@ namespace Ovra.Bundles.Extras;
 partial class Bundles
 {
     public BundleReceipt Receipt { get; }
-    [ObservableProperty] public partial ExtraProduct? OnReceipt { get; private set; }
+
+    [ObservableProperty]
+    public partial ExtraProduct? OnReceipt { get; private set; }
+
     /// <summary>A hybrid line chooses between its bill and its credit.</summary>
-    [ObservableProperty] public partial bool AsksHowToPay { get; set; }
+    [ObservableProperty]
+    public partial bool AsksHowToPay { get; set; }
     public string PayFromBalanceText => Texts["Bundles_payBalance Button"];
     public Prompt Failure { get; } = new();
     public Prompt RoamingSuccess { get; } = new();
@@ -30,18 +34,29 @@ partial class Bundles
         Receipt.IsOpen = true;
     }
 
-    [RelayCommand] void CloseActivationPanel() => Receipt.IsOpen = false;
+    [RelayCommand]
+    void CloseActivationPanel() => Receipt.IsOpen = false;
+
     void CloseHybridPanel() => AsksHowToPay = false;
 
     [RelayCommand]
-    Task activateBundle() => Run(async () =>
-    {
-        if (shop.ClassOfService == "hybrid") (Receipt.IsOpen, AsksHowToPay) = (false, true);
-        else await OrderIf("activate", "ADD");
-    });
+    Task activateBundle() =>
+        Run(async () =>
+        {
+            if (shop.ClassOfService == "hybrid")
+            {
+                Receipt.IsOpen = false;
+                AsksHowToPay = true;
+            }
+            else
+                await OrderIf("activate", "ADD");
+        });
 
-    [RelayCommand] Task PayByBill() => Run(() => Order("ADD_WITH_BILL"));
-    [RelayCommand] Task PayFromBalance() => Run(() => OrderIf("activate_with_action", "ADD_WITH_BALANCE"));
+    [RelayCommand]
+    Task PayByBill() => Run(() => Order("ADD_WITH_BILL"));
+
+    [RelayCommand]
+    Task PayFromBalance() => Run(() => OrderIf("activate_with_action", "ADD_WITH_BALANCE"));
 
     async Task OrderIf(string eligibility, string actionCode)
     {
@@ -59,11 +74,16 @@ partial class Bundles
     async Task BundleActivation(string productID, string productCategory, string actionCode, string productDesc)
     {
         var handling = Renewing with { Order = "bundle " + productID, Waiting = shop.ShopTexts["kuvo_activating"] };
-        if (!await Tell(Http.prepareActivatePromotionalProduct1(productID, productCategory, actionCode, productDesc), handling)) return;
+        if (!await Tell(Http.prepareActivatePromotionalProduct1(productID, productCategory, actionCode, productDesc), handling))
+            return;
         CloseActivationPanel();
         CloseHybridPanel();
-        (OnReceipt is RoamingDataStructure ? RoamingSuccess : AddOnSuccess)
-            .Tell(Texts["Bundles_title_Succesful_confirmation"], Texts["Bundles_subtitle_Succesful_confirmation"], shop.CloseText, CloseSuccesPanel);
+        (OnReceipt is RoamingDataStructure ? RoamingSuccess : AddOnSuccess).Tell(
+            Texts["Bundles_title_Succesful_confirmation"],
+            Texts["Bundles_subtitle_Succesful_confirmation"],
+            shop.CloseText,
+            CloseSuccesPanel
+        );
     }
 
     void CloseSuccesPanel() => Scene.Stage.Reload();

@@ -15,7 +15,8 @@ public sealed partial class Bundles : Screen
 
     readonly ShopServices shop;
 
-    public Bundles(Scene scene, ShopServices shop) : base(scene, shop.Requests)
+    public Bundles(Scene scene, ShopServices shop)
+        : base(scene, shop.Requests)
     {
         this.shop = shop;
         Texts = shop.Texts.Page("Bundles");
@@ -24,10 +25,15 @@ public sealed partial class Bundles : Screen
 
     public PageTexts Texts { get; }
 
-    [ObservableProperty] public partial IReadOnlyList<ExtraCategory> Categories { get; private set; } = [];
-    [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<ExtraCategory> Categories { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool IsEmpty { get; private set; }
+
     /// <summary>The open category; null while the tiles show.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(RoamingCategoryClicked))] public partial BundlesVizualChanges? Detail { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(RoamingCategoryClicked))]
+    public partial BundlesVizualChanges? Detail { get; private set; }
     public bool RoamingCategoryClicked => Detail is { Category.IsRoaming: true };
     public Prompt Explanation { get; } = new();
 
@@ -57,7 +63,8 @@ public sealed partial class Bundles : Screen
     ExtraCategory[] Category(Json catalogue, string categoryKey, string idsKey, bool isRoaming)
     {
         var records = catalogue.Where(record => ExtraProduct.CategoryOf(record) == Texts[categoryKey]).ToList();
-        if (records is not [.., var last]) return [];
+        if (records is not [.., var last])
+            return [];
         var ids = Texts[idsKey].Split('|');
         ExtraProduct Product(Json record) => isRoaming ? new RoamingDataStructure(record) : new AddOnDataStructure(record);
         var listed = records.Select(Product).Where(product => ids.Contains(product.Id)).ToList();
@@ -66,25 +73,34 @@ public sealed partial class Bundles : Screen
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), Renewing with { Blocks = false }) is { } balances) Receipt.Credit = BalanceRecords.Credit(balances);
+        if (await Ask(Http.prepareGetBalanceCheck(), Renewing with { Blocks = false }) is { } balances)
+            Receipt.Credit = BalanceRecords.Credit(balances);
     }
 
     void OpenCategory(ExtraCategory category)
     {
-        if (!category.IsRoaming && !shop.IsPostpaid) shop.Analytics.Track("EventsScene", "EventType", "Addon_Bundles");
+        if (!category.IsRoaming && !shop.IsPostpaid)
+            shop.Analytics.Track("EventsScene", "EventType", "Addon_Bundles");
         Detail = new(category);
     }
 
-    [RelayCommand] void RoamingCountryExplanation() => Explain(Detail!.InView.Title);
-    [RelayCommand] void AddOnInfoExplanation() => Explain(Texts["Bundles_moreinfo"]);
-    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
+    [RelayCommand]
+    void RoamingCountryExplanation() => Explain(Detail!.InView.Title);
+
+    [RelayCommand]
+    void AddOnInfoExplanation() => Explain(Texts["Bundles_moreinfo"]);
+
+    [RelayCommand]
+    void ReadAgain() => Scene.Stage.Reload();
 
     void Explain(string title) => Explanation.Tell(title, Detail!.InView.Description, shop.CloseText);
 
     public void GoBack()
     {
-        if (Detail != null) Detail = null;
-        else shop.Navigation.openMainMenu();
+        if (Detail != null)
+            Detail = null;
+        else
+            shop.Navigation.openMainMenu();
     }
 
     protected override bool OnBack()

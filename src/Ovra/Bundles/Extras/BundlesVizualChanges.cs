@@ -15,10 +15,13 @@ public sealed partial class BundlesVizualChanges : ObservableObject
 
     public ExtraCategory Category { get; }
     public CardCarousel bundlesScrollSnap { get; }
-    [ObservableProperty] public partial IReadOnlyList<AllowanceRow> ProductDetails_List { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial IReadOnlyList<AllowanceRow> ProductDetails_List { get; private set; } = [];
 
     public int actualProductIndexTobeShownInReceipt => bundlesScrollSnap.Page;
     public ExtraProduct InView => Category.Products[actualProductIndexTobeShownInReceipt];
 
-    void bundlesDragChange() => ProductDetails_List = [.. InView.Details.Select(line => new AllowanceRow(line.IconCode, line.Amount, line.Label))];
+    void bundlesDragChange() =>
+        ProductDetails_List = [.. InView.Details.Select(line => new AllowanceRow(line.IconCode, line.Amount, line.Label))];
 }

@@ -14,11 +14,14 @@ public abstract record ExtraProduct(Json Record)
     public string Title => Record["name"]["$"];
     public string Description => Record["desc"]["$"];
     public Quantity Price => new(Record["parts"]["price"]["final-price"]["$"], Record["parts"]["price"]["unit-of-measure"]["$"]);
+
     /// <summary>The backend's word on whether this customer can pay for it.</summary>
     public string Eligibility => Record["type"]["$"].Text.ToLowerInvariant();
 
     public IEnumerable<(string Label, string Amount, string IconCode)> Details =>
-        Record["parts"]["product-offering-catalogues"].Select(line => (line["name"]["$"].Text, line["desc"]["$"].Text, line["type"]["$"].Text));
+        Record["parts"]
+            ["product-offering-catalogues"]
+            .Select(line => (line["name"]["$"].Text, line["desc"]["$"].Text, line["type"]["$"].Text));
 }
 
 partial class Bundles
@@ -30,7 +33,13 @@ partial class Bundles
 
 /// <summary>Roaming or add-ons, as a tile.</summary>
 /// <param name="word">Stands behind the number of its products.</param>
-public sealed partial class ExtraCategory(string name, bool isRoaming, IReadOnlyList<ExtraProduct> products, string word, Action<ExtraCategory> open)
+public sealed partial class ExtraCategory(
+    string name,
+    bool isRoaming,
+    IReadOnlyList<ExtraProduct> products,
+    string word,
+    Action<ExtraCategory> open
+)
 {
     public string Name => name;
     public bool IsRoaming => isRoaming;
@@ -40,5 +49,6 @@ public sealed partial class ExtraCategory(string name, bool isRoaming, IReadOnly
 
     bool HasProducts => products.Count > 0;
 
-    [RelayCommand(CanExecute = nameof(HasProducts))] void Open() => open(this);
+    [RelayCommand(CanExecute = nameof(HasProducts))]
+    void Open() => open(this);
 }

@@ -12,14 +12,17 @@ partial class HeroBundleMainscript
     int selectedHeroProductIndex;
 
     OfferRecord Selected => heroData.heroBundlesPackagesList[selectedHeroProductIndex];
-    /// <summary>Null without a coupon, and until its price has been read.</summary>
-    CouponPricedOffer? SelectedWithCoupon => heroData.couponHeroBundlesPackagesList.GetValueOrDefault((selectedHeroProductIndex, selectedDropdownCouponIndex));
 
-    public Task BuyNowBtnPresser(int productIndex) => Run(() =>
-    {
-        Shop.Analytics.Track("SceneButton", "ButtonType", "HeroBundle - Buy_Now");
-        return checkToGetProduct(productIndex);
-    });
+    /// <summary>Null without a coupon, and until its price has been read.</summary>
+    CouponPricedOffer? SelectedWithCoupon =>
+        heroData.couponHeroBundlesPackagesList.GetValueOrDefault((selectedHeroProductIndex, selectedDropdownCouponIndex));
+
+    public Task BuyNowBtnPresser(int productIndex) =>
+        Run(() =>
+        {
+            Shop.Analytics.Track("SceneButton", "ButtonType", "HeroBundle - Buy_Now");
+            return checkToGetProduct(productIndex);
+        });
 
     async Task checkToGetProduct(int productIndex)
     {
@@ -36,7 +39,8 @@ partial class HeroBundleMainscript
     async Task GetHeroBundleByVoucherID(int productIndex, int couponIndex)
     {
         var request = Http.prepareGetHeroBundleByVoucherID(Coupons[couponIndex].Code, heroData.heroBundlesPackagesList[productIndex].Id);
-        if (await AskFor(IsPriced, request, Renewing, () => checkToGetProduct(productIndex)) is not { } priced) return;
+        if (await AskFor(IsPriced, request, Renewing, () => checkToGetProduct(productIndex)) is not { } priced)
+            return;
         heroData.couponHeroBundlesPackagesList[(productIndex, couponIndex)] = new(priced);
         await checkToGetProduct(productIndex);
     }
@@ -45,45 +49,68 @@ partial class HeroBundleMainscript
     {
         var price = new Quantity(offer.FinalPrice, offer.FinalCurrency);
         var priceRow = new ReceiptLine(Texts["kuvo_receipt_price"], price.ToString());
-        receiptPanel.Content = priced == null
-            ? new(receiptPanel.LinesOf(offer.Components), [priceRow], price)
-            : new(receiptPanel.LinesOf(offer.Components), [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)], new(priced.FinalPrice, priced.Currency),
-                Remark: Texts["kuvo_receipt_app_note"]);
+        receiptPanel.Content =
+            priced == null
+                ? new(receiptPanel.LinesOf(offer.Components), [priceRow], price)
+                : new(
+                    receiptPanel.LinesOf(offer.Components),
+                    [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)],
+                    new(priced.FinalPrice, priced.Currency),
+                    Remark: Texts["kuvo_receipt_app_note"]
+                );
     }
 
     /// <summary>With a coupon it is the backend that decides.</summary>
     bool userHasBalanceForCombination() => Coupons.IsChosen || !Selected.NeedsCredit;
 
     [RelayCommand]
-    Task ReceiptBuyNowBtnPresser() => Run(async () =>
-    {
-        if (userHasBalanceForCombination()) await checkForBundleOverrideAndActivate(Selected, Coupons.Chosen);
-        else ShowNoCredit();
-    });
+    Task ReceiptBuyNowBtnPresser() =>
+        Run(async () =>
+        {
+            if (userHasBalanceForCombination())
+                await checkForBundleOverrideAndActivate(Selected, Coupons.Chosen);
+            else
+                ShowNoCredit();
+        });
 
     async Task checkForBundleOverrideAndActivate(OfferRecord offer, CouponRecord? coupon)
     {
         var productID = SelectedWithCoupon?.Id ?? offer.Id;
         var search = Http.prepareGetHeroKUVOBundleOverwrite(productID);
-        if (await AskFor(IsList, search, Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found) return;
+        if (await AskFor(IsList, search, Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found)
+            return;
         if (ConflictIn(found) is { } running)
-            bundleOverridePanel.Ask(Texts["kuvo_activation_overwrite_title"], Texts["kuvo_activation_overwrite_desc"],
-                Texts["kuvo_save_overwrite_yes"], () => overrideBundleBTN(running.Id, productID, coupon), Texts["kuvo_save_overwrite_no"]);
-        else if (coupon != null) await activateBundleWithCoupon(productID, offer.Category, coupon.Code);
-        else await activateBundle(offer);
+            bundleOverridePanel.Ask(
+                Texts["kuvo_activation_overwrite_title"],
+                Texts["kuvo_activation_overwrite_desc"],
+                Texts["kuvo_save_overwrite_yes"],
+                () => overrideBundleBTN(running.Id, productID, coupon),
+                Texts["kuvo_save_overwrite_no"]
+            );
+        else if (coupon != null)
+            await activateBundleWithCoupon(productID, offer.Category, coupon.Code);
+        else
+            await activateBundle(offer);
     }
 
     void overrideBundleBTN(string runningID, string productID, CouponRecord? coupon) =>
-        _ = Run(() => coupon != null ? replaceBundleWhenCouponIsApplied(runningID, productID, coupon.Code) : replaceBundle(productID, runningID));
+        _ = Run(() =>
+            coupon != null ? replaceBundleWhenCouponIsApplied(runningID, productID, coupon.Code) : replaceBundle(productID, runningID)
+        );
 
     Task activateBundle(OfferRecord offer) =>
-        Order(Http.prepareHeroActivateBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category), offer.Id, Renewing);
+        Order(
+            Http.prepareHeroActivateBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category),
+            offer.Id,
+            Renewing
+        );
 
     /// <param name="activeProductID">The bundle to activate.</param>
     Task replaceBundle(string activeProductID, string inactiveProductID) =>
         Order(Http.prepareHeroReplaceBundle(activeProductID, inactiveProductID), activeProductID, Renewing, replaces: true);
 
-    protected override void OnBought(Json reply, bool replaced, bool withCoupon) => Celebrate(Selected, withCoupon ? "Hero_Bundle_Coupon" : "Hero_Bundle");
+    protected override void OnBought(Json reply, bool replaced, bool withCoupon) =>
+        Celebrate(Selected, withCoupon ? "Hero_Bundle_Coupon" : "Hero_Bundle");
 
     void Celebrate(OfferRecord bought, string kind)
     {

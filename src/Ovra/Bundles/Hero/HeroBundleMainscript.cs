@@ -11,16 +11,21 @@ namespace Ovra.Bundles.Hero;
 public sealed partial class HeroBundleMainscript : BundleScreen
 {
     static readonly Handling Renewing = new() { Renews = Renewal.OnEvery401 };
+
     /// <summary>A list that is refused stays empty without a word.</summary>
     static readonly Handling Listing = Renewing with { Blocks = false, ExplainsRefusal = false };
 
     readonly heroData heroData = new();
 
-    public HeroBundleMainscript(Scene scene, ShopServices shop) : base(scene, shop) { }
+    public HeroBundleMainscript(Scene scene, ShopServices shop)
+        : base(scene, shop) { }
 
-    [ObservableProperty] public partial IReadOnlyList<HeroCard> Cards { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<HeroCard> Cards { get; private set; } = [];
+
     /// <summary>On every card's coupon button.</summary>
-    [ObservableProperty] public partial string CouponLabel { get; private set; } = "";
+    [ObservableProperty]
+    public partial string CouponLabel { get; private set; } = "";
 
     protected override void OnOpen()
     {
@@ -32,7 +37,8 @@ public sealed partial class HeroBundleMainscript : BundleScreen
 
     async Task GetHeroCoupons()
     {
-        if (await Ask(Http.prepareGetHeroCoupons(), Listing) is not { } coupons) return;
+        if (await Ask(Http.prepareGetHeroCoupons(), Listing) is not { } coupons)
+            return;
         Coupons.showCouponItems(CouponRecord.List(coupons));
         setCouponValueToHeroBundles();
     }
@@ -49,8 +55,12 @@ public sealed partial class HeroBundleMainscript : BundleScreen
 
     protected override void OnCouponChosen() => setCouponValueToHeroBundles();
 
-    void setCouponValueToHeroBundles() => CouponLabel = Coupons.Chosen?.Code ?? Texts[Coupons.HasAny ? "kuvo_coupon_field" : "kuvo_no_active_coupon"];
+    void setCouponValueToHeroBundles() =>
+        CouponLabel = Coupons.Chosen?.Code ?? Texts[Coupons.HasAny ? "kuvo_coupon_field" : "kuvo_no_active_coupon"];
 
-    [RelayCommand] void goToRoamingPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
-    [RelayCommand] void goToExtraPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
+    [RelayCommand]
+    void goToRoamingPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
+
+    [RelayCommand]
+    void goToExtraPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
 }

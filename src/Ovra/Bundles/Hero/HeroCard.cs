@@ -12,14 +12,23 @@ public sealed partial class HeroCard
     /// <param name="unlimited">The word for an allowance without a limit.</param>
     public HeroCard(HeroBundleMainscript screen, OfferRecord offer, int index, string unlimited)
     {
-        (Screen, Offer, this.index) = (screen, offer, index);
+        Screen = screen;
+        Offer = offer;
+        this.index = index;
         var parts = offer.Components.ToList();
         if (parts is [var first, ..] && FigureWithUnit().Match(first.Desc) is { Success: true } headline)
         {
-            (Figure, FigureUnit, FigureName) = (headline.Groups[1].Value, headline.Groups[2].Value, first.Name);
+            Figure = headline.Groups[1].Value;
+            FigureUnit = headline.Groups[2].Value;
+            FigureName = first.Name;
             parts.RemoveAt(0);
         }
-        Rows = [.. parts.Select(part => part.IsUnlimited ? new AllowanceRow(part.Type, part.Name, Tag: unlimited) : new(part.Type, part.Desc, part.Name))];
+        Rows =
+        [
+            .. parts.Select(part =>
+                part.IsUnlimited ? new AllowanceRow(part.Type, part.Name, Tag: unlimited) : new(part.Type, part.Desc, part.Name)
+            ),
+        ];
     }
 
     public HeroBundleMainscript Screen { get; }
@@ -35,7 +44,8 @@ public sealed partial class HeroCard
     public bool IsLilac => index % 4 == 2;
     public bool IsCream => index % 4 == 3;
 
-    [RelayCommand] Task Buy() => Screen.BuyNowBtnPresser(index);
+    [RelayCommand]
+    Task Buy() => Screen.BuyNowBtnPresser(index);
 
     [GeneratedRegex(@"^(\d[\d.,]*)\s*(\p{L}{1,3})$")]
     private static partial Regex FigureWithUnit();

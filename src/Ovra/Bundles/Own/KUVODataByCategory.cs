@@ -10,6 +10,7 @@ public sealed class KUVODataByCategory
 {
     public yourKuvoData weeklyKUVOData { get; } = new() { packageType = "weekly" };
     public yourKuvoData monthlyKUVOData { get; } = new() { packageType = "monthly" };
+
     /// <summary>Null until the list has arrived.</summary>
     public IReadOnlyList<CouponRecord>? couponsList { get; set; }
 
@@ -24,7 +25,8 @@ public sealed class KUVODataByCategory
 
     public static void checkToInitProductsList(yourKuvoData set)
     {
-        if (set is { smsMinPackagesList: { } smsMin, dataPackagesList: { } data }) set.productsList ??= new Json?[smsMin.Count, data.Count];
+        if (set is { smsMinPackagesList: { } smsMin, dataPackagesList: { } data })
+            set.productsList ??= new Json?[smsMin.Count, data.Count];
     }
 
     public void checkToInitProductsWithCouponsList(yourKuvoData set)
@@ -36,8 +38,11 @@ public sealed class KUVODataByCategory
     /// <summary>Marks the packages of this pair, and no others, as the backend will from now on.</summary>
     public void MarkSaved(Combination saved)
     {
-        foreach (var package in Sets.SelectMany(set => (set.smsMinPackagesList ?? Json.Missing).Concat(set.dataPackagesList ?? Json.Missing)))
-            if (package["status"] == Combination.Saved) package["status"] = "";
+        foreach (
+            var package in Sets.SelectMany(set => (set.smsMinPackagesList ?? Json.Missing).Concat(set.dataPackagesList ?? Json.Missing))
+        )
+            if (package["status"] == Combination.Saved)
+                package["status"] = "";
         saved.SmsMinPackage.Record["status"] = saved.DataPackage.Record["status"] = Combination.Saved;
     }
 }
@@ -52,6 +57,7 @@ public sealed record Combination(yourKuvoData Set, int SmsMinIndex, int DataInde
     public bool IsSaved => SmsMinPackage.Status == Saved && DataPackage.Status == Saved;
 
     public bool WasSearched => Set.productsList![SmsMinIndex, DataIndex] != null;
+
     /// <summary>The bundle that the two make; null before the search, and when that found none.</summary>
     public OfferRecord? Product => Set.productsList![SmsMinIndex, DataIndex]?[0] is { Kind: JsonKind.Object } product ? new(product) : null;
 
@@ -61,12 +67,15 @@ public sealed record Combination(yourKuvoData Set, int SmsMinIndex, int DataInde
     public string ProductCategory => Set.getProductCategory(SmsMinIndex, DataIndex);
 
     public CouponPricedOffer? PricedWith(int couponIndex) =>
-        couponIndex != CouponChooser.None && Set.productsWithCouponsList![SmsMinIndex, DataIndex, couponIndex] is { } offer ? new(offer) : null;
+        couponIndex != CouponChooser.None && Set.productsWithCouponsList![SmsMinIndex, DataIndex, couponIndex] is { } offer
+            ? new(offer)
+            : null;
 
     /// <summary>The pass that comes with the bundle.</summary>
-    public Pass? Pass => Product is { } product && product.Characteristic("contains_pass") == "true"
-        ? new(product.Characteristic("pass_short_text"), product.Characteristic("pass_image"))
-        : null;
+    public Pass? Pass =>
+        Product is { } product && product.Characteristic("contains_pass") == "true"
+            ? new(product.Characteristic("pass_short_text"), product.Characteristic("pass_image"))
+            : null;
 }
 
 public sealed record Pass(string Text, string Picture);

@@ -11,5 +11,9 @@ public partial class SaveButton : UserControl
 
     public SaveButton() => InitializeComponent();
 
-    public ICommand? Command { get => GetValue(CommandProperty); set => SetValue(CommandProperty, value); }
+    public ICommand? Command
+    {
+        get => GetValue(CommandProperty);
+        set => SetValue(CommandProperty, value);
+    }
 }

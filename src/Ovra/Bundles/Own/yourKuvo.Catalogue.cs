@@ -14,12 +14,14 @@ partial class yourKuvo
     /// <summary>What is on its way, so that nothing is asked twice: a list by its category, a price by its pair and coupon.</summary>
     readonly HashSet<object> asking = [];
     int nrCategoriesLoaded;
+
     /// <summary>Blocks the screen until a list of each kind is there.</summary>
     IDisposable? startup;
 
     async Task<Json?> AskOnce(object what, Func<WebRequest> request, Handling handling, Predicate<Json> isUsable)
     {
-        if (!asking.Add(what)) return null;
+        if (!asking.Add(what))
+            return null;
         try
         {
             return await AskFor(isUsable, request(), handling);
@@ -31,36 +33,51 @@ partial class yourKuvo
     }
 
     static string SmsMinCategory(yourKuvoData set) => "kuvo_min_sms_" + set.packageType;
+
     static string InternetCategory(yourKuvoData set) => "kuvo_internet_" + set.packageType;
 
     bool AreListsComing(yourKuvoData set) => asking.Contains(SmsMinCategory(set)) || asking.Contains(InternetCategory(set));
 
     void LoadMissingLists(yourKuvoData set)
     {
-        if (!set.smsMinCategoriesLoaded) _ = Run(() => getKUVOSmsMinProducts(set, SmsMinCategory(set)));
-        if (!set.dataCategoriesLoaded) _ = Run(() => getKUVOInternetProducts(set, InternetCategory(set)));
+        if (!set.smsMinCategoriesLoaded)
+            _ = Run(() => getKUVOSmsMinProducts(set, SmsMinCategory(set)));
+        if (!set.dataCategoriesLoaded)
+            _ = Run(() => getKUVOInternetProducts(set, InternetCategory(set)));
     }
 
     async Task getKUVOSmsMinProducts(yourKuvoData set, string category)
     {
-        if (await AskForPackages(category) is not { } packages) return;
-        (set.smsMinPackagesList, set.smsMinCategoryName) = (packages, category);
-        if (set == selectedKUVOData) showSmsMinCategoryItems();
+        if (await AskForPackages(category) is not { } packages)
+            return;
+        set.smsMinPackagesList = packages;
+        set.smsMinCategoryName = category;
+        if (set == selectedKUVOData)
+            showSmsMinCategoryItems();
         OnListArrived(set);
     }
 
     async Task getKUVOInternetProducts(yourKuvoData set, string category)
     {
-        if (await AskForPackages(category) is not { } packages) return;
-        (set.dataPackagesList, set.dataCategoryName) = (packages, category);
-        if (set == selectedKUVOData) showDataCategoryItems();
+        if (await AskForPackages(category) is not { } packages)
+            return;
+        set.dataPackagesList = packages;
+        set.dataCategoryName = category;
+        if (set == selectedKUVOData)
+            showDataCategoryItems();
         OnListArrived(set);
     }
 
     async Task<Json?> AskForPackages(string category)
     {
-        var packages = await AskOnce(category, () => Http.prepareGetKUVOCategoryItemValuesRequest(category), new() { Blocks = startup == null }, IsList);
-        if (packages != null) return packages;
+        var packages = await AskOnce(
+            category,
+            () => Http.prepareGetKUVOCategoryItemValuesRequest(category),
+            new() { Blocks = startup == null },
+            IsList
+        );
+        if (packages != null)
+            return packages;
         EndStartup();
         ShowWhatIsKnown();
         return null;
@@ -70,13 +87,17 @@ partial class yourKuvo
     {
         KUVODataByCategory.checkToInitProductsList(set);
         kuvodatabycategory.checkToInitProductsWithCouponsList(set);
-        if (kuvodatabycategory.Sets.Any(s => s.smsMinCategoriesLoaded) && kuvodatabycategory.Sets.Any(s => s.dataCategoriesLoaded)) EndStartup();
+        if (kuvodatabycategory.Sets.Any(s => s.smsMinCategoriesLoaded) && kuvodatabycategory.Sets.Any(s => s.dataCategoriesLoaded))
+            EndStartup();
         if (++nrCategoriesLoaded == AllCategories)
         {
-            if (opening.shouldOpenMostSoldCombinationFromMainMenu) checkToShowMostSoldCombination();
-            else checkToShowSavedCombination();
+            if (opening.shouldOpenMostSoldCombinationFromMainMenu)
+                checkToShowMostSoldCombination();
+            else
+                checkToShowSavedCombination();
         }
-        if (set == selectedKUVOData) showProductItemForMainScene();
+        if (set == selectedKUVOData)
+            showProductItemForMainScene();
     }
 
     void EndStartup()
@@ -87,17 +108,32 @@ partial class yourKuvo
 
     async Task getActiveCoupons()
     {
-        if (await Ask(Http.prepareGetCouponListRequest(CouponsStatuses.presented), Repeating(getActiveCoupons) with { Blocks = false }) is not { } coupons) return;
+        if (
+            await Ask(Http.prepareGetCouponListRequest(CouponsStatuses.presented), Repeating(getActiveCoupons) with { Blocks = false })
+            is not { } coupons
+        )
+            return;
         kuvodatabycategory.couponsList = CouponRecord.List(coupons);
-        foreach (var set in kuvodatabycategory.Sets) kuvodatabycategory.checkToInitProductsWithCouponsList(set);
+        foreach (var set in kuvodatabycategory.Sets)
+            kuvodatabycategory.checkToInitProductsWithCouponsList(set);
         Coupons.showCouponItems(kuvodatabycategory.couponsList);
-        if (Coupons.HasAny) cuponChoosedText = Texts["kuvo_coupon_field"];
+        if (Coupons.HasAny)
+            cuponChoosedText = Texts["kuvo_coupon_field"];
     }
 
     async Task getBalance()
     {
-        var balances = await Ask(Http.prepareGetBalanceCheck(), new() { Blocks = false, Reports = false, AfterRefusal = Handling.OnlyClose });
-        if (balances == null || BalanceRecords.Credit(balances) is not { } credit) return;
+        var balances = await Ask(
+            Http.prepareGetBalanceCheck(),
+            new()
+            {
+                Blocks = false,
+                Reports = false,
+                AfterRefusal = Handling.OnlyClose,
+            }
+        );
+        if (balances == null || BalanceRecords.Credit(balances) is not { } credit)
+            return;
         receiptPanel.Credit = specialOfferReceiptPanel.Credit = credit;
         creditArrived(credit);
     }
@@ -108,7 +144,8 @@ partial class yourKuvo
 
     void checkOrGetProductForCombination(Combination pair)
     {
-        if (!pair.WasSearched) startGetProduct(pair);
+        if (!pair.WasSearched)
+            startGetProduct(pair);
         else if (pair.productExists && !productExistsOnLocalMemoryForCombination(pair))
             _ = Run(() => getProductWhenCouponIsApplied(pair, selectedDropdownCouponIndex));
     }
@@ -119,10 +156,19 @@ partial class yourKuvo
 
     async Task getKUOVProduct(Combination pair)
     {
-        var found = await AskOnce((pair, CouponChooser.None), () => Http.prepareGetKUVOProductsRequest(pair.SmsMinPackage.Id, pair.DataPackage.Id),
-            Repeating(() => getKUOVProduct(pair)) with { Blocks = false }, IsFound);
-        if (found != null) pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
-        if (pair.WasSearched && pair == OnShow) checkOrGetProductForCombination(pair);
+        var found = await AskOnce(
+            (pair, CouponChooser.None),
+            () => Http.prepareGetKUVOProductsRequest(pair.SmsMinPackage.Id, pair.DataPackage.Id),
+            Repeating(() => getKUOVProduct(pair)) with
+            {
+                Blocks = false,
+            },
+            IsFound
+        );
+        if (found != null)
+            pair.Set.productsList![pair.SmsMinIndex, pair.DataIndex] = found;
+        if (pair.WasSearched && pair == OnShow)
+            checkOrGetProductForCombination(pair);
         ShowWhatIsKnown();
         OpenAwaitedReceipt();
     }
@@ -132,9 +178,17 @@ partial class yourKuvo
 
     async Task getProductWhenCouponIsApplied(Combination pair, int couponIndex)
     {
-        var priced = await AskOnce((pair, couponIndex), () => Http.prepareGetProductWhenCouponIsAppliedRequest(pair.ProductId, Coupons[couponIndex].Code),
-            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with { Blocks = false }, IsPriced);
-        if (priced != null) pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
+        var priced = await AskOnce(
+            (pair, couponIndex),
+            () => Http.prepareGetProductWhenCouponIsAppliedRequest(pair.ProductId, Coupons[couponIndex].Code),
+            Repeating(() => getProductWhenCouponIsApplied(pair, couponIndex)) with
+            {
+                Blocks = false,
+            },
+            IsPriced
+        );
+        if (priced != null)
+            pair.Set.productsWithCouponsList![pair.SmsMinIndex, pair.DataIndex, couponIndex] = priced;
         ShowWhatIsKnown();
     }
 }

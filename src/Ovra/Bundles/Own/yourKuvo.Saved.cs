@@ -14,8 +14,11 @@ partial class yourKuvo
     public Prompt saveOvverideActionPanel { get; } = new();
 
     /// <summary>Whichever pair is on show.</summary>
-    [ObservableProperty] public partial bool HasSavedCombination { get; private set; }
-    [ObservableProperty] public partial bool saveStatusPanel { get; private set; }
+    [ObservableProperty]
+    public partial bool HasSavedCombination { get; private set; }
+
+    [ObservableProperty]
+    public partial bool saveStatusPanel { get; private set; }
 
     Combination? checkIfSavedCombinationExists() => kuvodatabycategory.Combinations.FirstOrDefault(pair => pair.IsSaved);
 
@@ -23,7 +26,9 @@ partial class yourKuvo
 
     void checkToShowMostSoldCombination()
     {
-        awaitedReceipt = ShowLast(pair => pair.SmsMinPackage.Id == Texts["kuvo_advertisement_id2"] && pair.DataPackage.Id == Texts["kuvo_advertisement_id1"]);
+        awaitedReceipt = ShowLast(pair =>
+            pair.SmsMinPackage.Id == Texts["kuvo_advertisement_id2"] && pair.DataPackage.Id == Texts["kuvo_advertisement_id1"]
+        );
         OpenAwaitedReceipt();
     }
 
@@ -32,22 +37,28 @@ partial class yourKuvo
     {
         var pairs = kuvodatabycategory.Combinations.Where(fits).ToList();
         pairs.ForEach(checkOrGetProductForCombination);
-        if (pairs is not [.., var last]) return null;
+        if (pairs is not [.., var last])
+            return null;
         Show(last);
         return last;
     }
 
     void OpenAwaitedReceipt()
     {
-        if (awaitedReceipt is not { } pair || IsBeingSearched(pair)) return;
+        if (awaitedReceipt is not { } pair || IsBeingSearched(pair))
+            return;
         awaitedReceipt = null;
-        if (pair == OnShow) OpenReceipt(pair);
+        if (pair == OnShow)
+            OpenReceipt(pair);
     }
 
     bool CanSave => OnShow is { productExists: true };
 
-    [RelayCommand(CanExecute = nameof(CanSave))] void SaveBundleCombinationBtnPresser() => Save(OnShow!);
-    [RelayCommand] void receiptSaveBundleCombinationBtnPresser() => Save(onReceipt!.Pair);
+    [RelayCommand(CanExecute = nameof(CanSave))]
+    void SaveBundleCombinationBtnPresser() => Save(OnShow!);
+
+    [RelayCommand]
+    void receiptSaveBundleCombinationBtnPresser() => Save(onReceipt!.Pair);
 
     void Save(Combination pair)
     {
@@ -56,12 +67,20 @@ partial class yourKuvo
             _ = Run(() => saveBundleCombination(pair));
             return;
         }
-        var title = saved.Set == kuvodatabycategory.weeklyKUVOData
-            ? Texts["kuvo_save_overwrite_title_weekly"]
-            : Texts["kuvo_save_overwrite_title_monthly"];
-        var summary = $"{saved.SmsMinPackage.Name} {saved.SmsMinPackage.Desc} + {saved.DataPackage.Name} {saved.DataPackage.Desc}{getSavedPassTextForProduct(saved)}";
-        saveOvverideActionPanel.Ask(title, Texts["kuvo_save_overwrite_confirmation"],
-            Texts["kuvo_save_overwrite_yes"], () => saveActionButtonAtSAveConfirmationPanel(pair), Texts["kuvo_save_overwrite_no"], subject: summary);
+        var title =
+            saved.Set == kuvodatabycategory.weeklyKUVOData
+                ? Texts["kuvo_save_overwrite_title_weekly"]
+                : Texts["kuvo_save_overwrite_title_monthly"];
+        var summary =
+            $"{saved.SmsMinPackage.Name} {saved.SmsMinPackage.Desc} + {saved.DataPackage.Name} {saved.DataPackage.Desc}{getSavedPassTextForProduct(saved)}";
+        saveOvverideActionPanel.Ask(
+            title,
+            Texts["kuvo_save_overwrite_confirmation"],
+            Texts["kuvo_save_overwrite_yes"],
+            () => saveActionButtonAtSAveConfirmationPanel(pair),
+            Texts["kuvo_save_overwrite_no"],
+            subject: summary
+        );
     }
 
     void saveActionButtonAtSAveConfirmationPanel(Combination pair) => _ = Run(() => saveBundleCombination(pair));
@@ -71,7 +90,8 @@ partial class yourKuvo
     async Task saveBundleCombination(Combination pair)
     {
         var request = Http.prepareSaveBundleCombination(pair.SmsMinIndex, pair.DataIndex, pair.Set, pair.Set.packageType);
-        if (!await Tell(request, Repeating(() => saveBundleCombination(pair)))) return;
+        if (!await Tell(request, Repeating(() => saveBundleCombination(pair))))
+            return;
         kuvodatabycategory.MarkSaved(pair);
         ShowWhatIsKnown();
         HandleBundleSaveOkSituation();

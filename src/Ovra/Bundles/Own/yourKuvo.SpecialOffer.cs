@@ -8,39 +8,61 @@ namespace Ovra.Bundles.Own;
 // The bundle that the backend has put together for this customer. It takes no coupon and no overwrite search.
 partial class yourKuvo
 {
-    [ObservableProperty] public partial OfferRecord? SpecialOffer { get; private set; }
+    [ObservableProperty]
+    public partial OfferRecord? SpecialOffer { get; private set; }
 
     public BundleReceipt specialOfferReceiptPanel { get; }
 
     async Task getKUVOSpecialOfferMVC()
     {
-        if (await Ask(Http.prepareGetKUVOSpecialOffer(), new() { Blocks = false, ExplainsRefusal = false, Reports = false }) is not { } offers) return;
+        if (
+            await Ask(
+                Http.prepareGetKUVOSpecialOffer(),
+                new()
+                {
+                    Blocks = false,
+                    ExplainsRefusal = false,
+                    Reports = false,
+                }
+            )
+            is not { } offers
+        )
+            return;
         SpecialOffer = OfferRecord.ForSale(offers) is [var first, ..] ? first : null;
-        if (opening.shouldOpenSpecialOfferMVC) OpenSpecialOffer();
+        if (opening.shouldOpenSpecialOfferMVC)
+            OpenSpecialOffer();
     }
 
     [RelayCommand]
     void OpenSpecialOffer()
     {
-        if (SpecialOffer is not { } offer) return;
+        if (SpecialOffer is not { } offer)
+            return;
         fillReceiptForSpecialOffer(offer);
         specialOfferReceiptPanel.IsOpen = true;
     }
 
-    void fillReceiptForSpecialOffer(OfferRecord offer) => specialOfferReceiptPanel.Content = new(
-        specialOfferReceiptPanel.LinesOf(offer.Components),
-        offer.OriginalPrice == offer.FinalPrice ? [] :
-        [
-            new(Texts["kuvo_receipt_price"], $"{offer.OriginalPrice} {offer.UnitOfMeasure}"),
-            new(Texts["kuvo_receipt_discount_text"], $"{offer.Discount} {offer.UnitOfMeasure}"),
-        ],
-        new(offer.FinalPrice, offer.UnitOfMeasure),
-        Texts["kuvo_receipt_monthly_validity"]);
+    void fillReceiptForSpecialOffer(OfferRecord offer) =>
+        specialOfferReceiptPanel.Content = new(
+            specialOfferReceiptPanel.LinesOf(offer.Components),
+            offer.OriginalPrice == offer.FinalPrice
+                ? []
+                :
+                [
+                    new(Texts["kuvo_receipt_price"], $"{offer.OriginalPrice} {offer.UnitOfMeasure}"),
+                    new(Texts["kuvo_receipt_discount_text"], $"{offer.Discount} {offer.UnitOfMeasure}"),
+                ],
+            new(offer.FinalPrice, offer.UnitOfMeasure),
+            Texts["kuvo_receipt_monthly_validity"]
+        );
 
     [RelayCommand]
-    Task specialOferReceiptActivateBTN() => Run(async () =>
-    {
-        if (SpecialOffer is { Type: "activate" } offer) await activateBundle(offer.Id, offer.Category);
-        else ShowNoCredit();
-    });
+    Task specialOferReceiptActivateBTN() =>
+        Run(async () =>
+        {
+            if (SpecialOffer is { Type: "activate" } offer)
+                await activateBundle(offer.Id, offer.Category);
+            else
+                ShowNoCredit();
+        });
 }

@@ -16,7 +16,8 @@ public sealed partial class yourKuvo : BundleScreen
     readonly Action<Quantity> creditArrived;
     yourKuvoData selectedKUVOData;
 
-    public yourKuvo(Scene scene, ShopServices shop, Action<Quantity> creditArrived) : base(scene, shop)
+    public yourKuvo(Scene scene, ShopServices shop, Action<Quantity> creditArrived)
+        : base(scene, shop)
     {
         this.creditArrived = creditArrived;
         opening = scene.OpenedWith<BundleShopOpening>() ?? new();
@@ -31,18 +32,27 @@ public sealed partial class yourKuvo : BundleScreen
 
     public yourKuvoInitialSplashHandler Labels { get; }
     public MoreInfoPanelManager MoreInfo { get; }
+
     /// <summary>Minutes and SMS.</summary>
     public CardCarousel list1 { get; }
+
     /// <summary>Internet.</summary>
     public CardCarousel list2 { get; }
 
     public bool IsWeekly => selectedKUVOData == kuvodatabycategory.weeklyKUVOData;
 
-    [ObservableProperty] public partial string cuponChoosedText { get; private set; }
+    [ObservableProperty]
+    public partial string cuponChoosedText { get; private set; }
+
     /// <summary>Null as long as it is not known.</summary>
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyNowCommand))] public partial Quantity? Price { get; private set; }
-    [ObservableProperty] public partial bool IsPriceComing { get; private set; }
-    [ObservableProperty] public partial Pass? Pass { get; private set; }
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(BuyNowCommand))]
+    public partial Quantity? Price { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsPriceComing { get; private set; }
+
+    [ObservableProperty]
+    public partial Pass? Pass { get; private set; }
 
     /// <summary>The pair that the carousels point at; none while one of them is empty.</summary>
     Combination? OnShow => list1.Cards.Count > 0 && list2.Cards.Count > 0 ? new(selectedKUVOData, list1.Page, list2.Page) : null;
@@ -57,9 +67,14 @@ public sealed partial class yourKuvo : BundleScreen
         _ = Run(getKUVOSpecialOfferMVC);
     }
 
-    [RelayCommand] void WeeklyBtnPress() => ChooseSet(kuvodatabycategory.weeklyKUVOData);
-    [RelayCommand] void MonthlyBtnPress() => ChooseSet(kuvodatabycategory.monthlyKUVOData);
-    [RelayCommand] void OpenTC() => Shop.Navigation.openScene(BundleScenes.Terms);
+    [RelayCommand]
+    void WeeklyBtnPress() => ChooseSet(kuvodatabycategory.weeklyKUVOData);
+
+    [RelayCommand]
+    void MonthlyBtnPress() => ChooseSet(kuvodatabycategory.monthlyKUVOData);
+
+    [RelayCommand]
+    void OpenTC() => Shop.Navigation.openScene(BundleScenes.Terms);
 
     void ChooseSet(yourKuvoData set)
     {
@@ -77,12 +92,15 @@ public sealed partial class yourKuvo : BundleScreen
     }
 
     void list1DragChange() => showProductItemForMainScene();
+
     void list2DragChange() => showProductItemForMainScene();
 
     void showSmsMinCategoryItems(int page = 0) => list1.Fill(CardsOf(selectedKUVOData.smsMinPackagesList), page);
+
     void showDataCategoryItems(int page = 0) => list2.Fill(CardsOf(selectedKUVOData.dataPackagesList), page);
 
-    static IEnumerable<(string, string)> CardsOf(Json? packages) => (packages ?? Json.Missing).Select(package => (package["name"].Text, package["desc"].Text));
+    static IEnumerable<(string, string)> CardsOf(Json? packages) =>
+        (packages ?? Json.Missing).Select(package => (package["name"].Text, package["desc"].Text));
 
     protected override void OnCouponChosen()
     {
@@ -93,14 +111,17 @@ public sealed partial class yourKuvo : BundleScreen
     /// <summary>Shows the price of the pair on show, and asks for what is missing of it.</summary>
     void showProductItemForMainScene()
     {
-        if (OnShow is { } pair) checkOrGetProductForCombination(pair);
+        if (OnShow is { } pair)
+            checkOrGetProductForCombination(pair);
         ShowWhatIsKnown();
     }
 
     void ShowWhatIsKnown()
     {
         var priced = OnShow is { } pair && productExistsOnLocalMemoryForCombination(pair) ? pair : null;
-        Price = priced?.Product is { } product ? new(priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? product.FinalPrice, product.UnitOfMeasure) : null;
+        Price = priced?.Product is { } product
+            ? new(priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? product.FinalPrice, product.UnitOfMeasure)
+            : null;
         Pass = priced?.Pass;
         IsPriceComing = Price == null && asking.Count > 0;
         IsEmpty = OnShow == null && !AreListsComing(selectedKUVOData);

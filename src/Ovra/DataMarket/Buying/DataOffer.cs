@@ -25,8 +25,12 @@ public sealed partial class DataOffer : ObservableObject
     /// <param name="daysLeft">What stands behind the number of days.</param>
     public DataOffer(OfferRecord record, DateTimeOffset now, string daysLeft)
     {
-        (Id, CategoryId, Title, Creator) = (record.Id, record.Category, record.Desc, record.Record["createdBy"]["value"]);
-        (Price, Picture) = (record.FinalPrice, record.Characteristic("iconURL"));
+        Id = record.Id;
+        CategoryId = record.Category;
+        Title = record.Desc;
+        Creator = record.Record["createdBy"]["value"];
+        Price = record.FinalPrice;
+        Picture = record.Characteristic("iconURL");
         IsGroup = record.Characteristic("product_type") == "group";
         Size = IsGroup ? MarketTab.Whole(record.Characteristic("product_size")) : 1;
         until = now + TimeSpan.Parse(record.Record["validityPeriod"]["toDate"]["date"], CultureInfo.InvariantCulture);
@@ -40,18 +44,26 @@ public sealed partial class DataOffer : ObservableObject
     public string Creator { get; }
     public string Price { get; }
     public string Picture { get; }
+
     /// <summary>It stands for several offers of the operator itself.</summary>
     public bool IsGroup { get; }
     public int Size { get; }
 
-    [ObservableProperty] public partial string Days { get; private set; } = "";
+    [ObservableProperty]
+    public partial string Days { get; private set; } = "";
+
     /// <summary>What is left besides the whole days.</summary>
-    [ObservableProperty] public partial string Clock { get; private set; } = "";
-    [ObservableProperty] public partial bool IsOn { get; private set; }
+    [ObservableProperty]
+    public partial string Clock { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsOn { get; private set; }
 
     public void Tick(DateTimeOffset now)
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, Math.Round((until - now).TotalSeconds)));
-        (Days, Clock, IsOn) = ($"{left.Days} {daysLeft}", left.ToString(@"hh\:mm\:ss"), left > TimeSpan.Zero);
+        Days = $"{left.Days} {daysLeft}";
+        Clock = left.ToString(@"hh\:mm\:ss");
+        IsOn = left > TimeSpan.Zero;
     }
 }

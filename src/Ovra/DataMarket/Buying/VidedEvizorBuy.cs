@@ -18,62 +18,86 @@ public sealed partial class VidedEvizorBuy : MarketTab
     bool isTicking;
 
     /// <param name="openTab">Shows this tab from its start.</param>
-    public VidedEvizorBuy(Scene scene, DataMarketServices market, Generation generation, Action openTab) : base(scene, market, generation)
+    public VidedEvizorBuy(Scene scene, DataMarketServices market, Generation generation, Action openTab)
+        : base(scene, market, generation)
     {
-        (analytics, this.openTab) = (market.Analytics, openTab);
+        analytics = market.Analytics;
+        this.openTab = openTab;
         Categories = new(int.MaxValue, _ => ReadCategories());
         Offers = new(PageSize, page => GetBuyProductsByCagtegoryId(Category!.Id, page.ToString()));
     }
 
     public PagedList<DataCategory> Categories { get; }
     public PagedList<DataOffer> Offers { get; }
-    [ObservableProperty] public partial DataCategory? Category { get; private set; }
-    /// <summary>The offers of a category show in place of the categories.</summary>
-    [ObservableProperty] public partial bool BuyMainPanel { get; private set; }
-    [ObservableProperty] public partial bool buyLoadMoreBtn { get; private set; }
 
-    [ObservableProperty] public partial bool buyConfirmation { get; set; }
-    [ObservableProperty] public partial DataOffer? Chosen { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Lines { get; private set; } = [];
+    [ObservableProperty]
+    public partial DataCategory? Category { get; private set; }
+
+    /// <summary>The offers of a category show in place of the categories.</summary>
+    [ObservableProperty]
+    public partial bool BuyMainPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool buyLoadMoreBtn { get; private set; }
+
+    [ObservableProperty]
+    public partial bool buyConfirmation { get; set; }
+
+    [ObservableProperty]
+    public partial DataOffer? Chosen { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<ReceiptLine> Lines { get; private set; } = [];
     public Prompt sellAndbuySuccessPanel { get; } = new();
 
     protected override void Read() => _ = BuyMainPanel ? RefreshOffers() : GetBuyCategories();
 
     // ---- categories
 
-    [RelayCommand] public Task GetBuyCategories() => Run(() => Categories.Reload(keepRows: true));
+    [RelayCommand]
+    public Task GetBuyCategories() => Run(() => Categories.Reload(keepRows: true));
 
-    async Task<IReadOnlyList<DataCategory>?> ReadCategories() => await Ask(Http.prepareGetbBuyCagtegories(), Beside) is { } records
-        ? [.. records.Select(record => new DataCategory(new(record), Texts["videdevizor_buy_available_product"]))]
-        : null;
+    async Task<IReadOnlyList<DataCategory>?> ReadCategories() =>
+        await Ask(Http.prepareGetbBuyCagtegories(), Beside) is { } records
+            ? [.. records.Select(record => new DataCategory(new(record), Texts["videdevizor_buy_available_product"]))]
+            : null;
 
     [RelayCommand]
     void ChooseCategory(DataCategory category)
     {
-        (Category, BuyMainPanel, buyLoadMoreBtn) = (category, true, false);
+        Category = category;
+        BuyMainPanel = true;
+        buyLoadMoreBtn = false;
         ReadOffers(() => Offers.Reload());
     }
 
-    [RelayCommand] public void CloseCategory() => BuyMainPanel = false;
+    [RelayCommand]
+    public void CloseCategory() => BuyMainPanel = false;
 
     // ---- offers
 
-    [RelayCommand] Task RefreshOffers() => ReadOffers(() => Offers.Reload(keepRows: true));
-    [RelayCommand] Task LoadMore() => ReadOffers(Offers.LoadMore);
+    [RelayCommand]
+    Task RefreshOffers() => ReadOffers(() => Offers.Reload(keepRows: true));
 
-    Task ReadOffers(Func<Task> read) => Run(async () =>
-    {
-        await read();
-        buyLoadMoreBtn = Offers.HasMore && Offers.Rows.Sum(offer => offer.Size).ToString() != Category!.Count;
-        _ = Run(updateTimers);
-    });
+    [RelayCommand]
+    Task LoadMore() => ReadOffers(Offers.LoadMore);
+
+    Task ReadOffers(Func<Task> read) =>
+        Run(async () =>
+        {
+            await read();
+            buyLoadMoreBtn = Offers.HasMore && Offers.Rows.Sum(offer => offer.Size).ToString() != Category!.Count;
+            _ = Run(updateTimers);
+        });
 
     async Task<IReadOnlyList<DataOffer>?> GetBuyProductsByCagtegoryId(string categoryId, string limit)
     {
         // A pull and the button for more show their own waiting.
         var handling = Offers.Rows.Count == 0 ? Blocking : Beside;
-        if (await Ask(Http.prepareGetBuyProductsByCagtegoryId(categoryId, limit), handling) is not { } records) return null;
-        foreach (var record in records) analytics.Track("TMBundleCategories", "BundleCategory", record["desc"]);
+        if (await Ask(Http.prepareGetBuyProductsByCagtegoryId(categoryId, limit), handling) is not { } records)
+            return null;
+        foreach (var record in records)
+            analytics.Track("TMBundleCategories", "BundleCategory", record["desc"]);
         return [.. records.Select(Offer)];
     }
 
@@ -81,7 +105,8 @@ public sealed partial class VidedEvizorBuy : MarketTab
 
     async Task updateTimers()
     {
-        if (isTicking) return;
+        if (isTicking)
+            return;
         isTicking = true;
         while (BuyMainPanel && Offers.Rows.Any(offer => offer.IsOn))
         {
@@ -93,16 +118,19 @@ public sealed partial class VidedEvizorBuy : MarketTab
 
     void RunEvery1Sec()
     {
-        foreach (var offer in Offers.Rows) offer.Tick(Scene.Time.GetUtcNow());
+        foreach (var offer in Offers.Rows)
+            offer.Tick(Scene.Time.GetUtcNow());
     }
 
     // ---- buying
 
-    [RelayCommand] Task ChooseOffer(DataOffer offer) => Run(() => GetBuyProductById(offer.Id, offer.CategoryId));
+    [RelayCommand]
+    Task ChooseOffer(DataOffer offer) => Run(() => GetBuyProductById(offer.Id, offer.CategoryId));
 
     async Task GetBuyProductById(string productId, string categoryId)
     {
-        if (await Ask(Http.prepareGetBuyProductById(productId, categoryId), Blocking) is not { } found) return;
+        if (await Ask(Http.prepareGetBuyProductById(productId, categoryId), Blocking) is not { } found)
+            return;
         if (found.Count == 0)
         {
             Complain("videdevizor_buy_gone");
@@ -121,17 +149,24 @@ public sealed partial class VidedEvizorBuy : MarketTab
         openTab();
     }
 
-    [RelayCommand] public Task ConfirmBuy() => Run(() => buyConfirmation ? BuyTheProduct(Chosen!.Id, Chosen.CategoryId) : Task.CompletedTask);
+    [RelayCommand]
+    public Task ConfirmBuy() => Run(() => buyConfirmation ? BuyTheProduct(Chosen!.Id, Chosen.CategoryId) : Task.CompletedTask);
 
     async Task BuyTheProduct(string productId, string categoryId)
     {
-        if (await Order(Http.prepareBuyTheProduct(productId, categoryId), "buy data " + productId) is not { } reply) return;
+        if (await Order(Http.prepareBuyTheProduct(productId, categoryId), "buy data " + productId) is not { } reply)
+            return;
         analytics.Track("ActivateVidedEvizorBundle", "", "");
         buyConfirmation = false;
-        sellAndbuySuccessPanel.Tell(Texts["videdevizor_buy_done"], reply["desc"], Texts["videdevizor_done_button"], () =>
-        {
-            openTab();
-            GetBuyCategories();
-        });
+        sellAndbuySuccessPanel.Tell(
+            Texts["videdevizor_buy_done"],
+            reply["desc"],
+            Texts["videdevizor_done_button"],
+            () =>
+            {
+                openTab();
+                GetBuyCategories();
+            }
+        );
     }
 }

@@ -10,15 +10,25 @@ public sealed partial class Donations(Scene scene, DataMarketServices market, Ge
 {
     Cause? selected;
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))] public partial bool DonationMainPanel { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))] public partial bool DonationDetailsPanel { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))]
+    public partial bool DonationMainPanel { get; private set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))]
+    public partial bool DonationDetailsPanel { get; private set; }
     public bool IsShown => DonationMainPanel || DonationDetailsPanel;
     public Prompt DonationSuccessPanel { get; } = new();
 
-    [ObservableProperty] public partial Cause? DonationMainElement { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<Cause> listaDonations { get; private set; } = [];
-    [ObservableProperty] public partial bool HasNoCause { get; private set; }
-    [ObservableProperty] public partial CauseDetails? Details { get; private set; }
+    [ObservableProperty]
+    public partial Cause? DonationMainElement { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<Cause> listaDonations { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool HasNoCause { get; private set; }
+
+    [ObservableProperty]
+    public partial CauseDetails? Details { get; private set; }
 
     public void Show()
     {
@@ -28,42 +38,64 @@ public sealed partial class Donations(Scene scene, DataMarketServices market, Ge
 
     protected override void Read()
     {
-        if (DonationDetailsPanel) OpenCause(selected!);
-        else Run(getDonationsList);
+        if (DonationDetailsPanel)
+            OpenCause(selected!);
+        else
+            Run(getDonationsList);
     }
 
     /// <summary>False when no donation panel was there to leave.</summary>
     public bool GoBack()
     {
-        if (DonationMainPanel) (DonationMainPanel, DonationMainElement, listaDonations) = (false, null, []);
-        else if (DonationDetailsPanel) (DonationMainPanel, DonationDetailsPanel) = (true, false);
-        else return false;
+        if (DonationMainPanel)
+        {
+            DonationMainPanel = false;
+            DonationMainElement = null;
+            listaDonations = [];
+        }
+        else if (DonationDetailsPanel)
+        {
+            DonationMainPanel = true;
+            DonationDetailsPanel = false;
+        }
+        else
+            return false;
         return true;
     }
 
-    Task getDonationsList() => Need(Http.prepareGetDonationsList(), Blocking, records =>
-    {
-        var causes = records.Select(record => new Cause(new(record), OpenCause)).ToList();
-        DonationMainElement = causes.LastOrDefault(cause => cause.IsMain);
-        listaDonations = [.. causes.Where(cause => !cause.IsMain)];
-        HasNoCause = causes.Count == 0;
-    });
+    Task getDonationsList() =>
+        Need(
+            Http.prepareGetDonationsList(),
+            Blocking,
+            records =>
+            {
+                var causes = records.Select(record => new Cause(new(record), OpenCause)).ToList();
+                DonationMainElement = causes.LastOrDefault(cause => cause.IsMain);
+                listaDonations = [.. causes.Where(cause => !cause.IsMain)];
+                HasNoCause = causes.Count == 0;
+            }
+        );
 
     void OpenCause(Cause cause) => Run(() => getDonationDetails(selected = cause));
 
     async Task getDonationDetails(Cause cause)
     {
-        if (await Ask(Http.prepareGetDonationDetails(cause.Id), Blocking) is not { } record) return;
+        if (await Ask(Http.prepareGetDonationDetails(cause.Id), Blocking) is not { } record)
+            return;
         Details = new(new(record), cause.Picture);
-        (DonationDetailsPanel, DonationMainPanel) = (true, false);
+        DonationDetailsPanel = true;
+        DonationMainPanel = false;
     }
 
     [RelayCommand]
-    public Task Donate() => Run(async () =>
-    {
-        if (selected is not { } cause || Details is not { IsOpen: true, Amount: var amount }) return;
-        if (await Order(Http.prepareDonate(cause.Id, amount.ToString()), "donate " + cause.Id) == null) return;
-        var thanks = Texts.Fill("videdevizor_donate_thanks_text", amount.ToString());
-        DonationSuccessPanel.Tell(Texts["videdevizor_donate_thanks"], thanks, Texts["videdevizor_done_button"], () => OpenCause(cause));
-    });
+    public Task Donate() =>
+        Run(async () =>
+        {
+            if (selected is not { } cause || Details is not { IsOpen: true, Amount: var amount })
+                return;
+            if (await Order(Http.prepareDonate(cause.Id, amount.ToString()), "donate " + cause.Id) == null)
+                return;
+            var thanks = Texts.Fill("videdevizor_donate_thanks_text", amount.ToString());
+            DonationSuccessPanel.Tell(Texts["videdevizor_donate_thanks"], thanks, Texts["videdevizor_done_button"], () => OpenCause(cause));
+        });
 }

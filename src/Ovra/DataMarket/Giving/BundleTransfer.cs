@@ -14,7 +14,8 @@ public sealed partial class BundleTransfer : MarketTab
     readonly RecentRecipients recent;
     string receiverMsisdnToSend = "";
 
-    public BundleTransfer(Scene scene, DataMarketServices market, Generation generation) : base(scene, market, generation)
+    public BundleTransfer(Scene scene, DataMarketServices market, Generation generation)
+        : base(scene, market, generation)
     {
         contacts = market.Contacts;
         recent = new(market.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
@@ -25,16 +26,31 @@ public sealed partial class BundleTransfer : MarketTab
     public bool IsBasic { get; init; }
 
     public TransferOffers Offers { get; }
-    [ObservableProperty] public partial string receiverInput { get; set; } = "";
-    [ObservableProperty] public partial IReadOnlyList<string> latestMsisdnList { get; private set; } = [];
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasLimits))] public partial TransferLimit? dailyLimit { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasLimits))] public partial TransferLimit? monthlyLimit { get; private set; }
-    public bool HasLimits => dailyLimit != null || monthlyLimit != null;
-    [ObservableProperty] public partial IReadOnlyList<PastTransfer> PastTransfers { get; private set; } = [];
 
-    [ObservableProperty] public partial bool ConfirmationPanel { get; set; }
-    [ObservableProperty] public partial string confirmation_choosenMsisdn { get; private set; } = "";
-    [ObservableProperty] public partial TransferOffer? confirmation_choosenTransferBundle { get; private set; }
+    [ObservableProperty]
+    public partial string receiverInput { get; set; } = "";
+
+    [ObservableProperty]
+    public partial IReadOnlyList<string> latestMsisdnList { get; private set; } = [];
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasLimits))]
+    public partial TransferLimit? dailyLimit { get; private set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasLimits))]
+    public partial TransferLimit? monthlyLimit { get; private set; }
+    public bool HasLimits => dailyLimit != null || monthlyLimit != null;
+
+    [ObservableProperty]
+    public partial IReadOnlyList<PastTransfer> PastTransfers { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool ConfirmationPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string confirmation_choosenMsisdn { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial TransferOffer? confirmation_choosenTransferBundle { get; private set; }
     public Prompt SuccesfullTransferPanel { get; } = new();
 
     /// <summary>The customer has put the news of a success away.</summary>
@@ -50,7 +66,8 @@ public sealed partial class BundleTransfer : MarketTab
     protected override void Read()
     {
         Run(getTranferHistory);
-        if (!IsBasic) Run(getTranferLimits);
+        if (!IsBasic)
+            Run(getTranferLimits);
     }
 
     async Task getTranferHistory()
@@ -61,11 +78,14 @@ public sealed partial class BundleTransfer : MarketTab
 
     async Task getTranferLimits()
     {
-        if (await Ask(Http.prepareGetTransferLimitsVidedEvizor(), Beside) is not { } limits) return;
+        if (await Ask(Http.prepareGetTransferLimitsVidedEvizor(), Beside) is not { } limits)
+            return;
         foreach (var limit in limits)
         {
-            if (limit["category"][0]["value"] == "daily_limit") dailyLimit = new(limit);
-            if (limit["category"][0]["value"] == "monthly_limit") monthlyLimit = new(limit);
+            if (limit["category"][0]["value"] == "daily_limit")
+                dailyLimit = new(limit);
+            if (limit["category"][0]["value"] == "monthly_limit")
+                monthlyLimit = new(limit);
         }
     }
 
@@ -75,14 +95,18 @@ public sealed partial class BundleTransfer : MarketTab
 
     void saveMsisdnToLocalList(string number) => recent.Add(number);
 
-    [RelayCommand] void UseRecent(string number) => receiverInput = number;
+    [RelayCommand]
+    void UseRecent(string number) => receiverInput = number;
 
-    [RelayCommand] public void merrSelectedContact() => contacts.startAndroidActivity(Scene, contactPickerCallback);
+    [RelayCommand]
+    public void merrSelectedContact() => contacts.startAndroidActivity(Scene, contactPickerCallback);
 
     public void contactPickerCallback(string phoneNumberMessage)
     {
-        if (PhoneNumbers.Local(phoneNumberMessage) is { } number) receiverInput = number;
-        else if (phoneNumberMessage != "") Complain("tarvo_market_contact_not_mobile");
+        if (PhoneNumbers.Local(phoneNumberMessage) is { } number)
+            receiverInput = number;
+        else if (phoneNumberMessage != "")
+            Complain("tarvo_market_contact_not_mobile");
     }
 
     // ---- giving
@@ -90,8 +114,10 @@ public sealed partial class BundleTransfer : MarketTab
     [RelayCommand]
     public void ValidateTransfer()
     {
-        if (PhoneNumbers.Local(receiverInput) is not { } number) Complain("tarvo_market_number_format");
-        else if (Offers.Picked is not { } bundle) Complain("tarvo_market_no_bundle");
+        if (PhoneNumbers.Local(receiverInput) is not { } number)
+            Complain("tarvo_market_number_format");
+        else if (Offers.Picked is not { } bundle)
+            Complain("tarvo_market_no_bundle");
         else
         {
             // However it was written, the field and the confirmation show the number that the bundle goes to.
@@ -103,27 +129,39 @@ public sealed partial class BundleTransfer : MarketTab
         }
     }
 
-    [RelayCommand] public void closeTransferConfirmationPanel() => ConfirmationPanel = false;
+    [RelayCommand]
+    public void closeTransferConfirmationPanel() => ConfirmationPanel = false;
 
     [RelayCommand]
-    public Task ConfirmTransfer() => ConfirmationPanel && confirmation_choosenTransferBundle is { } bundle
-        ? Run(() => TransferBundle(bundle.Name, receiverMsisdnToSend, bundle.Category))
-        : Task.CompletedTask;
+    public Task ConfirmTransfer() =>
+        ConfirmationPanel && confirmation_choosenTransferBundle is { } bundle
+            ? Run(() => TransferBundle(bundle.Name, receiverMsisdnToSend, bundle.Category))
+            : Task.CompletedTask;
 
     async Task TransferBundle(string productId, string receiverMsisdn, string category)
     {
         var typed = receiverInput;
-        if (await Order(Http.prepareTransferVidedEvizor(productId, receiverMsisdn, category), $"give {productId} {receiverMsisdn}") is not { } reply) return;
+        if (
+            await Order(Http.prepareTransferVidedEvizor(productId, receiverMsisdn, category), $"give {productId} {receiverMsisdn}")
+            is not { } reply
+        )
+            return;
         saveMsisdnToLocalList(typed);
         ConfirmationPanel = false;
         var successfullTransferText = IsBasic ? Texts["tarvo_market_transfer_done_text"] : reply["desc"].Text;
-        SuccesfullTransferPanel.Tell(Texts["tarvo_market_transfer_done"], successfullTransferText, Texts["videdevizor_done_button"], closeTransferSuccessfullPanel);
+        SuccesfullTransferPanel.Tell(
+            Texts["tarvo_market_transfer_done"],
+            successfullTransferText,
+            Texts["videdevizor_done_button"],
+            closeTransferSuccessfullPanel
+        );
     }
 
     void closeTransferSuccessfullPanel()
     {
         Done?.Invoke();
         // The oldest screen is read again as a whole.
-        if (!IsBasic) Read();
+        if (!IsBasic)
+            Read();
     }
 }

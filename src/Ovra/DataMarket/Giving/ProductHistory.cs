@@ -4,9 +4,12 @@ using Ovra.Engine;
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>What was bought, sold and given: each list is read when it is first shown.</summary>
-public sealed partial class ProductHistory(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
+public sealed partial class ProductHistory(Scene scene, DataMarketServices market, Generation generation)
+    : MarketTab(scene, market, generation)
 {
-    public const string Bought = "BOUGHT", Sold = "SOLD", Transferred = "";
+    public const string Bought = "BOUGHT",
+        Sold = "SOLD",
+        Transferred = "";
 
     readonly Dictionary<string, HistoryList> lists = [];
 
@@ -20,7 +23,8 @@ public sealed partial class ProductHistory(Scene scene, DataMarketServices marke
     {
         var isNew = lists.TryAdd(kind, new(kind));
         Shown = lists[kind];
-        if (isNew) Read();
+        if (isNew)
+            Read();
     }
 
     // Which list to read is known only once one is shown.
@@ -42,7 +46,11 @@ public sealed partial class ProductHistory(Scene scene, DataMarketServices marke
 public sealed partial class HistoryList(string kind) : ObservableObject
 {
     public string Kind => kind;
+
     /// <summary>Null until they have come.</summary>
-    [ObservableProperty] public partial IReadOnlyList<PastProduct>? Rows { get; set; }
-    [ObservableProperty] public partial bool HasFailed { get; set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<PastProduct>? Rows { get; set; }
+
+    [ObservableProperty]
+    public partial bool HasFailed { get; set; }
 }

@@ -7,15 +7,19 @@ public sealed class TransferLimit
 {
     public TransferLimit(Json record)
     {
-        (Name, Use) = (record["name"], record["desc"]);
-        if (Use.Split('/') is not [var used, var limit, ..]) throw new FormatException($"\"{Use}\" is no use of a limit.");
+        Name = record["name"];
+        Use = record["desc"];
+        if (Use.Split('/') is not [var used, var limit, ..])
+            throw new FormatException($"\"{Use}\" is no use of a limit.");
         var (given, allowed) = (MarketTab.Whole(used), MarketTab.Whole(limit));
         Fill = allowed > 0 ? Math.Clamp((double)given / allowed, 0, 1) : 1;
     }
 
     public string Name { get; }
+
     /// <summary>"1/3"</summary>
     public string Use { get; }
+
     /// <summary>From 0 to 1; full where nothing may be given.</summary>
     public double Fill { get; }
 }
@@ -27,6 +31,7 @@ public sealed class PastTransfer(Json entry, string sent)
     public string Receiver { get; } = entry["roles"]["receiver"]["id"][0]["value"];
     public string Time { get; } = $"{sent} {entry["created"]["value"]}";
     public string Description { get; } = entry["desc"];
+
     /// <summary>It left this line; the others came to it.</summary>
     public bool IsExit { get; } = entry["parts"]["triggeredBy"]["type"] == "exit";
 }

@@ -6,10 +6,14 @@ using Ovra.Foundation.Records;
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>The bundles that can be given, free and premium. One of all of them is picked.</summary>
-public sealed partial class TransferOffers(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
+public sealed partial class TransferOffers(Scene scene, DataMarketServices market, Generation generation)
+    : MarketTab(scene, market, generation)
 {
-    [ObservableProperty] public partial IReadOnlyList<TransferOffer> freeCloneList { get; private set; } = [];
-    [ObservableProperty] public partial IReadOnlyList<TransferOffer> premiumCloneList { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<TransferOffer> freeCloneList { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial IReadOnlyList<TransferOffer> premiumCloneList { get; private set; } = [];
     public TransferOffer? Picked => freeCloneList.Concat(premiumCloneList).FirstOrDefault(offer => offer.IsPicked);
 
     protected override void Read()
@@ -20,7 +24,8 @@ public sealed partial class TransferOffers(Scene scene, DataMarketServices marke
 
     Task getFreeProducts() => Need(Http.prepareGetFreeProductsVidedEvizor(), Blocking, offers => freeCloneList = Cards(offers, "free"));
 
-    Task getPremiumProducts() => Need(Http.prepareGetPremiumProductsVidedEvizor(), Beside, offers => premiumCloneList = Cards(offers, "premium"));
+    Task getPremiumProducts() =>
+        Need(Http.prepareGetPremiumProductsVidedEvizor(), Beside, offers => premiumCloneList = Cards(offers, "premium"));
 
     TransferOffer[] Cards(Json offers, string category) => [.. offers.Select(offer => new TransferOffer(new(offer), category, Pick))];
 
@@ -31,9 +36,17 @@ public sealed partial class TransferOffers(Scene scene, DataMarketServices marke
         offer.IsPicked = true;
     }
 
-    void resetAllFreeClones() { foreach (var offer in freeCloneList) offer.IsPicked = false; }
+    void resetAllFreeClones()
+    {
+        foreach (var offer in freeCloneList)
+            offer.IsPicked = false;
+    }
 
-    void resetAllPremiumClones() { foreach (var offer in premiumCloneList) offer.IsPicked = false; }
+    void resetAllPremiumClones()
+    {
+        foreach (var offer in premiumCloneList)
+            offer.IsPicked = false;
+    }
 }
 
 /// <param name="category">"free" or "premium".</param>
@@ -46,7 +59,10 @@ public sealed partial class TransferOffer(OfferRecord record, string category, A
     public bool IsPremium => category == "premium";
     public string Price { get; } = $"{record.FinalPrice}  {record.FinalCurrency}";
     public bool IsActive { get; } = record.Type != "inactive";
-    [ObservableProperty] public partial bool IsPicked { get; set; }
 
-    [RelayCommand(CanExecute = nameof(IsActive))] void Pick() => pick(this);
+    [ObservableProperty]
+    public partial bool IsPicked { get; set; }
+
+    [RelayCommand(CanExecute = nameof(IsActive))]
+    void Pick() => pick(this);
 }

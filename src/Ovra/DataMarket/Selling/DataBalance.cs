@@ -5,12 +5,20 @@ using Ovra.Foundation.Requesting;
 namespace Ovra.DataMarket.Selling;
 
 /// <summary>The data on the customer's line that can be put on sale.</summary>
-public sealed partial class DataBalance(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
+public sealed partial class DataBalance(Scene scene, DataMarketServices market, Generation generation)
+    : MarketTab(scene, market, generation)
 {
-    [ObservableProperty] public partial string bundleName { get; private set; } = "";
-    [ObservableProperty] public partial string sellAvailableTransfer { get; private set; } = "";
-    [ObservableProperty] public partial string amountInCircle { get; private set; } = "";
-    [ObservableProperty] public partial string unitTypeInCircle { get; private set; } = "";
+    [ObservableProperty]
+    public partial string bundleName { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string sellAvailableTransfer { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string amountInCircle { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string unitTypeInCircle { get; private set; } = "";
 
     public string FailureText { get; } = market.Texts.Page("balance")["balance_failed"];
     public string AgainText { get; } = market.Texts.getFaultFromSplash("error_panel_try_again_button");
@@ -20,11 +28,18 @@ public sealed partial class DataBalance(Scene scene, DataMarketServices market, 
     /// <summary>Reads it again behind what the customer is doing.</summary>
     public void Refresh() => Run(() => getAvailableBalanceToSell(Beside));
 
-    Task getAvailableBalanceToSell(Handling handling) => Need(Http.prepareGetAvailableBalanceToSell("data"), handling, balances =>
-    {
-        var allowance = balances[0]["details"]["balanceAllowance"][0]["allowance"];
-        (bundleName, amountInCircle, unitTypeInCircle) = (balances[0]["name"], allowance["value"], allowance["unitCode"]);
-        sellAvailableTransfer = Texts.Fill("videdevizor_sell_available_balance", amountInCircle + unitTypeInCircle);
-        HasFailed = false;
-    });
+    Task getAvailableBalanceToSell(Handling handling) =>
+        Need(
+            Http.prepareGetAvailableBalanceToSell("data"),
+            handling,
+            balances =>
+            {
+                var allowance = balances[0]["details"]["balanceAllowance"][0]["allowance"];
+                bundleName = balances[0]["name"];
+                amountInCircle = allowance["value"];
+                unitTypeInCircle = allowance["unitCode"];
+                sellAvailableTransfer = Texts.Fill("videdevizor_sell_available_balance", amountInCircle + unitTypeInCircle);
+                HasFailed = false;
+            }
+        );
 }

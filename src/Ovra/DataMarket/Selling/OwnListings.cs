@@ -8,26 +8,39 @@ namespace Ovra.DataMarket.Selling;
 
 /// <summary>What the customer has on sale, and taking it back.</summary>
 /// <param name="withdrawn">A listing's data is back on the line.</param>
-public sealed partial class OwnListings(Scene scene, DataMarketServices market, Generation generation, Action withdrawn) : MarketTab(scene, market, generation)
+public sealed partial class OwnListings(Scene scene, DataMarketServices market, Generation generation, Action withdrawn)
+    : MarketTab(scene, market, generation)
 {
     int messages;
 
-    [ObservableProperty] public partial IReadOnlyList<Listing> listaHistorikutShitjeve { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<Listing> listaHistorikutShitjeve { get; private set; } = [];
     public Prompt sellCancelConfirmationPanel { get; } = new();
+
     /// <summary>"" while there is nothing to say.</summary>
-    [ObservableProperty] public partial string sellProductCanceledMessage { get; private set; } = "";
+    [ObservableProperty]
+    public partial string sellProductCanceledMessage { get; private set; } = "";
 
     protected override void Read() => Run(getMarketTransfers);
 
-    Task getMarketTransfers() => Need(Http.prepareGetMarketTransfers(), Blocking, records =>
-        listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), sellShowCancelConfirmation))]);
+    Task getMarketTransfers() =>
+        Need(
+            Http.prepareGetMarketTransfers(),
+            Blocking,
+            records => listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), sellShowCancelConfirmation))]
+        );
 
     void sellShowCancelConfirmation(Listing listing)
     {
         listing.IsInQuestion = true;
-        sellCancelConfirmationPanel.Ask(Texts["videdevizor_sell_cancel_confirmation"], Texts.Fill("videdevizor_sell_cancel_text", listing.Description),
-            Texts["videdevizor_sell_cancel_confirmation_yes"], () => ConfirmCancelation(listing),
-            Texts["videdevizor_sell_cancel_confirmation_no"], () => CloseConfirmCancelation(listing));
+        sellCancelConfirmationPanel.Ask(
+            Texts["videdevizor_sell_cancel_confirmation"],
+            Texts.Fill("videdevizor_sell_cancel_text", listing.Description),
+            Texts["videdevizor_sell_cancel_confirmation_yes"],
+            () => ConfirmCancelation(listing),
+            Texts["videdevizor_sell_cancel_confirmation_no"],
+            () => CloseConfirmCancelation(listing)
+        );
     }
 
     static void CloseConfirmCancelation(Listing listing) => listing.IsInQuestion = false;
@@ -40,7 +53,8 @@ public sealed partial class OwnListings(Scene scene, DataMarketServices market, 
         // It may have been sold meanwhile.
         var reply = await Order(request, "withdraw data " + listing.Id, afterRefusal: ReadAgain);
         listing.IsInQuestion = false;
-        if (reply == null) return;
+        if (reply == null)
+            return;
         listaHistorikutShitjeve = [.. listaHistorikutShitjeve.Where(other => other != listing)];
         sellProductCanceledMessage = reply["desc"];
         withdrawn();
@@ -51,7 +65,8 @@ public sealed partial class OwnListings(Scene scene, DataMarketServices market, 
     {
         var mine = ++messages;
         await Wait(2);
-        if (mine == messages) sellProductCanceledMessage = "";
+        if (mine == messages)
+            sellProductCanceledMessage = "";
     }
 }
 
@@ -63,8 +78,11 @@ public sealed partial class Listing(OfferRecord record, Action<Listing> askToCan
     public string ShortDescription { get; } = record.Record["shortDescription"];
     public string LastActivity { get; } = record.Record["lastActivityDate"]["value"];
     public string Price { get; } = record.FinalPrice;
-    /// <summary>The customer is being asked whether to take it back.</summary>
-    [ObservableProperty] public partial bool IsInQuestion { get; set; }
 
-    [RelayCommand] void Cancel() => askToCancel(this);
+    /// <summary>The customer is being asked whether to take it back.</summary>
+    [ObservableProperty]
+    public partial bool IsInQuestion { get; set; }
+
+    [RelayCommand]
+    void Cancel() => askToCancel(this);
 }

@@ -13,12 +13,16 @@ public sealed partial class SellOffering(OfferRecord record) : ObservableObject
     public string ShortDescription { get; } = record.Record["shortDescription"];
     public Amount Amount { get; } = Amount.Of(record.Desc);
     public bool IsEnabled { get; } = record.Type != "disabled";
+
     /// <summary>The customer has this amount on sale already.</summary>
     public bool IsListed { get; } = record.Type == "active";
+
     /// <summary>In per cent of the price.</summary>
     public int Fee { get; } = MarketTab.Whole(record.Characteristic("transaction_fee"));
     public MinMax Prices { get; } = new(Price(record, "min_price"), Price(record, "max_price"));
-    [ObservableProperty] public partial bool IsChosen { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsChosen { get; set; }
 
     static int Price(OfferRecord record, string name) => (int)((Json)record.Characteristic(name)).Whole;
 
@@ -31,8 +35,11 @@ public sealed record MinMax(int min, int max);
 /// <summary>The price that the customer asks, within the limits of the chosen amount.</summary>
 public sealed partial class SellSliderCntr : ObservableObject
 {
-    [ObservableProperty] public partial MinMax Limits { get; private set; } = new(0, 0);
-    [ObservableProperty] public partial int Price { get; set; }
+    [ObservableProperty]
+    public partial MinMax Limits { get; private set; } = new(0, 0);
+
+    [ObservableProperty]
+    public partial int Price { get; set; }
 
     /// <summary>The price stays as it is, as far as the new limits let it.</summary>
     public void UpdateSlider(MinMax limits)

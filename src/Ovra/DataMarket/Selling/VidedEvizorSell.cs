@@ -13,31 +13,46 @@ public sealed partial class VidedEvizorSell : MarketTab
     int selectedSellProductPriceToSend;
 
     /// <param name="openTab">Shows this tab from its start.</param>
-    public VidedEvizorSell(Scene scene, DataMarketServices market, Generation generation, Action openTab) : base(scene, market, generation)
+    public VidedEvizorSell(Scene scene, DataMarketServices market, Generation generation, Action openTab)
+        : base(scene, market, generation)
     {
         this.openTab = openTab;
         Balance = new(scene, market, generation);
-        Listings = new(scene, market, generation, withdrawn: () =>
-        {
-            Balance.Refresh();
-            Run(RefreshOfferings);
-        });
+        Listings = new(
+            scene,
+            market,
+            generation,
+            withdrawn: () =>
+            {
+                Balance.Refresh();
+                Run(RefreshOfferings);
+            }
+        );
     }
 
     public DataBalance Balance { get; }
     public OwnListings Listings { get; }
     public SellSliderCntr Slider { get; } = new();
 
-    [ObservableProperty] public partial IReadOnlyList<SellOffering> Offerings { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<SellOffering> Offerings { get; private set; } = [];
+
     /// <summary>The place of the chosen amount in the list.</summary>
-    [ObservableProperty] public partial int Page { get; set; }
+    [ObservableProperty]
+    public partial int Page { get; set; }
+
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SellActionCommand)), NotifyPropertyChangedFor(nameof(IsTooMuch))]
     public partial SellOffering? Chosen { get; private set; }
     public bool IsTooMuch => Chosen is { IsEnabled: false };
 
-    [ObservableProperty] public partial bool sellConfirmation { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Lines { get; private set; } = [];
-    [ObservableProperty] public partial string receivedTotal { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool sellConfirmation { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<ReceiptLine> Lines { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial string receivedTotal { get; private set; } = "";
     public Prompt sellAndbuySuccessPanel { get; } = new();
 
     protected override void OnOpen()
@@ -54,12 +69,14 @@ public sealed partial class VidedEvizorSell : MarketTab
     /// <summary>Which amounts there are to sell, and which are on sale already, changes with every withdrawal.</summary>
     async Task RefreshOfferings()
     {
-        if (await Ask(Http.prepareGetPredefinedProductsToSell(), Beside) is { } records) ShowOfferings(records);
+        if (await Ask(Http.prepareGetPredefinedProductsToSell(), Beside) is { } records)
+            ShowOfferings(records);
     }
 
     void ShowOfferings(Json records)
     {
-        if (records.Count == 0) throw new FormatException("There is no amount to sell.");
+        if (records.Count == 0)
+            throw new FormatException("There is no amount to sell.");
         Offerings = [.. records.Select(record => new SellOffering(new(record)))];
         // The chosen amount stays chosen when they are read again.
         Page = Math.Max(0, Offerings.ToList().FindIndex(offering => offering.Id == Chosen?.Id));
@@ -71,7 +88,8 @@ public sealed partial class VidedEvizorSell : MarketTab
     [RelayCommand]
     void Tap(SellOffering offering)
     {
-        if (offering.IsListed) Complain("videdevizor_sell_listed_already");
+        if (offering.IsListed)
+            Complain("videdevizor_sell_listed_already");
         Page = Offerings.Index().First(o => o.Item == offering).Index;
     }
 
@@ -79,7 +97,8 @@ public sealed partial class VidedEvizorSell : MarketTab
 
     void sellChooseQuantityListDragChange(int page)
     {
-        if (Offerings.ElementAtOrDefault(page) is not { } offering) return;
+        if (Offerings.ElementAtOrDefault(page) is not { } offering)
+            return;
         Chosen = offering;
         Slider.UpdateSlider(offering.Prices);
         changeVisualitySellScriptChooseQuantityListItems(page);
@@ -87,7 +106,8 @@ public sealed partial class VidedEvizorSell : MarketTab
 
     void changeVisualitySellScriptChooseQuantityListItems(int selectedIndex)
     {
-        foreach (var (index, offering) in Offerings.Index()) offering.IsChosen = index == selectedIndex;
+        foreach (var (index, offering) in Offerings.Index())
+            offering.IsChosen = index == selectedIndex;
     }
 
     // ---- listing it
@@ -109,16 +129,31 @@ public sealed partial class VidedEvizorSell : MarketTab
         sellConfirmation = true;
     }
 
-    [RelayCommand] void CloseConfirmation() => sellConfirmation = false;
+    [RelayCommand]
+    void CloseConfirmation() => sellConfirmation = false;
 
-    [RelayCommand] public Task confirmSellAction() => Run(() => sellConfirmation ? SellProduct(Chosen!, selectedSellProductPriceToSend) : Task.CompletedTask);
+    [RelayCommand]
+    public Task confirmSellAction() =>
+        Run(() => sellConfirmation ? SellProduct(Chosen!, selectedSellProductPriceToSend) : Task.CompletedTask);
 
     async Task SellProduct(SellOffering offering, int price)
     {
-        var request = Http.prepareSellProduct(offering.Name, offering.Description, offering.ShortDescription, offering.Id, price.ToString());
-        if (await Order(request, $"sell data {offering.Id} {price}") is not { } reply) return;
+        var request = Http.prepareSellProduct(
+            offering.Name,
+            offering.Description,
+            offering.ShortDescription,
+            offering.Id,
+            price.ToString()
+        );
+        if (await Order(request, $"sell data {offering.Id} {price}") is not { } reply)
+            return;
         sellConfirmation = false;
-        sellAndbuySuccessPanel.Tell(Texts["videdevizor_confirmation_successful_sell"], reply["desc"], Texts["videdevizor_done_button"], closeSellSuccessfullPanel);
+        sellAndbuySuccessPanel.Tell(
+            Texts["videdevizor_confirmation_successful_sell"],
+            reply["desc"],
+            Texts["videdevizor_done_button"],
+            closeSellSuccessfullPanel
+        );
     }
 
     void closeSellSuccessfullPanel()

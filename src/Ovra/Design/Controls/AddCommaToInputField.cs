@@ -7,15 +7,24 @@ namespace Ovra.Design.Controls;
 /// <summary>Groups a whole amount by thousands while it is typed: 1,234,567.</summary>
 public static class AddCommaToInputField
 {
-    public static readonly AttachedProperty<bool> IsOnProperty = AvaloniaProperty.RegisterAttached<TextBox, bool>("IsOn", typeof(AddCommaToInputField));
+    public static readonly AttachedProperty<bool> IsOnProperty = AvaloniaProperty.RegisterAttached<TextBox, bool>(
+        "IsOn",
+        typeof(AddCommaToInputField)
+    );
 
-    static AddCommaToInputField() => IsOnProperty.Changed.AddClassHandler<TextBox>((box, change) =>
-    {
-        if (change.GetNewValue<bool>()) box.TextChanged += Typed;
-        else box.TextChanged -= Typed;
-    });
+    static AddCommaToInputField() =>
+        IsOnProperty.Changed.AddClassHandler<TextBox>(
+            (box, change) =>
+            {
+                if (change.GetNewValue<bool>())
+                    box.TextChanged += Typed;
+                else
+                    box.TextChanged -= Typed;
+            }
+        );
 
     public static bool GetIsOn(TextBox box) => box.GetValue(IsOnProperty);
+
     public static void SetIsOn(TextBox box, bool value) => box.SetValue(IsOnProperty, value);
 
     static void Typed(object? sender, TextChangedEventArgs e)
@@ -23,12 +32,15 @@ public static class AddCommaToInputField
         var box = (TextBox)sender!;
         var text = box.Text ?? "";
         var grouped = onEndEdit(text);
-        if (grouped == text) return;
+        if (grouped == text)
+            return;
         // The caret keeps its place among the digits, whatever happens to the commas.
         var behind = text[Math.Min(box.CaretIndex, text.Length)..].Count(char.IsAsciiDigit);
         box.Text = grouped;
         var caret = grouped.Length;
-        for (; behind > 0; caret--) if (char.IsAsciiDigit(grouped[caret - 1])) behind--;
+        for (; behind > 0; caret--)
+            if (char.IsAsciiDigit(grouped[caret - 1]))
+                behind--;
         box.CaretIndex = caret;
     }
 
@@ -36,7 +48,10 @@ public static class AddCommaToInputField
     public static string onEndEdit(string value)
     {
         var digits = string.Concat(value.Where(char.IsAsciiDigit));
-        if (digits == "") return "";
-        return long.TryParse(digits, CultureInfo.InvariantCulture, out var amount) ? amount.ToString("n0", CultureInfo.InvariantCulture) : value;
+        if (digits == "")
+            return "";
+        return long.TryParse(digits, CultureInfo.InvariantCulture, out var amount)
+            ? amount.ToString("n0", CultureInfo.InvariantCulture)
+            : value;
     }
 }

@@ -14,7 +14,8 @@ public class AspectFittedRawImageMngr : RemotePicture
 
     void FixRawImageAspectRatio(PixelSize picture)
     {
-        if (shape.AspectRatio == picture.AspectRatio) return;
+        if (shape.AspectRatio == picture.AspectRatio)
+            return;
         shape = picture;
         InvalidateMeasure();
     }

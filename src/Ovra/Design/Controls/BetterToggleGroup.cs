@@ -13,7 +13,9 @@ namespace Ovra.Design.Controls;
 /// </summary>
 public class BetterToggleGroup : SelectingItemsControl
 {
-    public static readonly StyledProperty<ICommand?> PressCommandProperty = AvaloniaProperty.Register<BetterToggleGroup, ICommand?>(nameof(PressCommand));
+    public static readonly StyledProperty<ICommand?> PressCommandProperty = AvaloniaProperty.Register<BetterToggleGroup, ICommand?>(
+        nameof(PressCommand)
+    );
 
     static BetterToggleGroup()
     {
@@ -24,19 +26,28 @@ public class BetterToggleGroup : SelectingItemsControl
     public BetterToggleGroup()
     {
         AddHandler(ToggleButton.IsCheckedChangedEvent, Switched);
-        AddHandler(Button.ClickEvent, (_, e) =>
-        {
-            if (e.Source is ToggleButton toggle && ItemFromContainer(toggle) is { } item && PressCommand?.CanExecute(item) == true) PressCommand.Execute(item);
-        });
+        AddHandler(
+            Button.ClickEvent,
+            (_, e) =>
+            {
+                if (e.Source is ToggleButton toggle && ItemFromContainer(toggle) is { } item && PressCommand?.CanExecute(item) == true)
+                    PressCommand.Execute(item);
+            }
+        );
         SelectionChanged += (_, _) =>
         {
-            foreach (var toggle in GetRealizedContainers().OfType<ToggleButton>()) toggle.IsChecked = IndexFromContainer(toggle) == SelectedIndex;
+            foreach (var toggle in GetRealizedContainers().OfType<ToggleButton>())
+                toggle.IsChecked = IndexFromContainer(toggle) == SelectedIndex;
             KeyboardNavigation.SetTabOnceActiveElement(this, Active());
         };
     }
 
     /// <summary>Runs with the item of a toggle that is tapped, also when it is on already.</summary>
-    public ICommand? PressCommand { get => GetValue(PressCommandProperty); set => SetValue(PressCommandProperty, value); }
+    public ICommand? PressCommand
+    {
+        get => GetValue(PressCommandProperty);
+        set => SetValue(PressCommandProperty, value);
+    }
 
     /// <summary>Another toggle has been switched on.</summary>
     public event Action<ToggleButton>? OnChange;
@@ -47,10 +58,12 @@ public class BetterToggleGroup : SelectingItemsControl
 
     void Switched(object? sender, RoutedEventArgs e)
     {
-        if (e.Source is not ToggleButton toggle || IndexFromContainer(toggle) is not (>= 0 and var index)) return;
+        if (e.Source is not ToggleButton toggle || IndexFromContainer(toggle) is not (>= 0 and var index))
+            return;
         if (toggle.IsChecked != true)
         {
-            if (SelectedIndex == index) SelectedIndex = -1;
+            if (SelectedIndex == index)
+                SelectedIndex = -1;
             return;
         }
         SelectedIndex = index;
@@ -59,14 +72,23 @@ public class BetterToggleGroup : SelectingItemsControl
 
     protected override void OnKeyDown(KeyEventArgs e)
     {
-        var next = SelectedIndex + e.Key switch { Key.Left or Key.Up => -1, Key.Right or Key.Down => 1, _ => int.MaxValue / 2 };
-        if (next < 0 || next >= ItemCount) return;
+        var next =
+            SelectedIndex
+            + e.Key switch
+            {
+                Key.Left or Key.Up => -1,
+                Key.Right or Key.Down => 1,
+                _ => int.MaxValue / 2,
+            };
+        if (next < 0 || next >= ItemCount)
+            return;
         SelectedIndex = next;
         Active()?.Focus(NavigationMethod.Directional);
         e.Handled = true;
     }
 
-    protected override bool NeedsContainerOverride(object? item, int index, out object? recycleKey) => NeedsContainer<ToggleButton>(item, out recycleKey);
+    protected override bool NeedsContainerOverride(object? item, int index, out object? recycleKey) =>
+        NeedsContainer<ToggleButton>(item, out recycleKey);
 
     protected override Control CreateContainerForItemOverride(object? item, int index, object? recycleKey) => new RadioButton();
 
@@ -75,9 +97,13 @@ public class BetterToggleGroup : SelectingItemsControl
         base.PrepareContainerForItemOverride(container, item, index);
         // "chips" holds toggles that look like a "chip".
         foreach (var look in Classes.Where(c => !c.StartsWith(':') && c.EndsWith('s')))
-            if (!container.Classes.Contains(look[..^1])) container.Classes.Add(look[..^1]);
-        if (container is not ToggleButton toggle) return;
-        if (toggle.IsChecked == true && SelectedIndex < 0) SelectedIndex = index;
-        else toggle.IsChecked = index == SelectedIndex;
+            if (!container.Classes.Contains(look[..^1]))
+                container.Classes.Add(look[..^1]);
+        if (container is not ToggleButton toggle)
+            return;
+        if (toggle.IsChecked == true && SelectedIndex < 0)
+            SelectedIndex = index;
+        else
+            toggle.IsChecked = index == SelectedIndex;
     }
 }

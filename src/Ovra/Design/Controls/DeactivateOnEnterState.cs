@@ -10,7 +10,9 @@ public static class DeactivateOnEnterState
     /// <param name="unless">It has been opened again by then.</param>
     public static void Hide(Control control, TimeSpan after, Func<bool> unless)
     {
-        if (!Motion.IsOn) control.IsVisible = unless();
-        else DispatcherTimer.RunOnce(() => control.IsVisible = unless(), after);
+        if (!Motion.IsOn)
+            control.IsVisible = unless();
+        else
+            DispatcherTimer.RunOnce(() => control.IsVisible = unless(), after);
     }
 }

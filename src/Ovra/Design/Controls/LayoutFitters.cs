@@ -11,7 +11,8 @@ public class ContentFitterRefresh : Decorator
 {
     public void RefreshContentFitter()
     {
-        if (IsEffectivelyVisible) Child?.InvalidateMeasure();
+        if (IsEffectivelyVisible)
+            Child?.InvalidateMeasure();
     }
 }
 
@@ -26,7 +27,11 @@ public class AdaptScrollViewHeightBasedToContents : Scroll
 /// <summary>A grid whose columns share the width evenly.</summary>
 public class GridLayoutGroupEqualWidthDistributor : UniformGrid
 {
-    public int cols { get => Columns; set => Columns = value; }
+    public int cols
+    {
+        get => Columns;
+        set => Columns = value;
+    }
 }
 
 /// <summary>A pager that lays out its pages again when its size changes, as every pager does.</summary>

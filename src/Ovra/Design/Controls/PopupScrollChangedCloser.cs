@@ -11,6 +11,7 @@ public class PopupScrollChangedCloser : Sheet
 
     /// <summary>Height of the list at first.</summary>
     public double innerScrollrectInitialHeight { get; set; } = 130;
+
     /// <summary>What the grown list leaves free of the screen.</summary>
     public double maxTopExpandMargin { get; set; } = 208;
 
@@ -20,7 +21,8 @@ public class PopupScrollChangedCloser : Sheet
     {
         base.OnApplyTemplate(e);
         innerScrollRectToIncrease = e.NameScope.Find<Scroll>("PART_Scroll");
-        if (innerScrollRectToIncrease is not { } list) return;
+        if (innerScrollRectToIncrease is not { } list)
+            return;
         list.Height = innerScrollrectInitialHeight;
         list.ScrollChanged += (_, _) => ScrollChanged(list.Offset.Y);
     }
@@ -28,6 +30,7 @@ public class PopupScrollChangedCloser : Sheet
     void ScrollChanged(double y)
     {
         var height = innerScrollrectInitialHeight + y;
-        if (height < TopLevel.GetTopLevel(this)?.ClientSize.Height - maxTopExpandMargin) innerScrollRectToIncrease!.Height = height;
+        if (height < TopLevel.GetTopLevel(this)?.ClientSize.Height - maxTopExpandMargin)
+            innerScrollRectToIncrease!.Height = height;
     }
 }

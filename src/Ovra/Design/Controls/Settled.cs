@@ -13,19 +13,28 @@ namespace Ovra.Design.Controls;
 public sealed class Settled
 {
     /// <summary>How long it has to stand still.</summary>
-    public static readonly AttachedProperty<TimeSpan> AfterProperty = AvaloniaProperty.RegisterAttached<Settled, Control, TimeSpan>("After");
-    public static readonly AttachedProperty<TimeProvider> ClockProperty =
-        AvaloniaProperty.RegisterAttached<Settled, Control, TimeProvider>("Clock", TimeProvider.System, inherits: true);
+    public static readonly AttachedProperty<TimeSpan> AfterProperty = AvaloniaProperty.RegisterAttached<Settled, Control, TimeSpan>(
+        "After"
+    );
+    public static readonly AttachedProperty<TimeProvider> ClockProperty = AvaloniaProperty.RegisterAttached<Settled, Control, TimeProvider>(
+        "Clock",
+        TimeProvider.System,
+        inherits: true
+    );
 
     readonly Control control;
     Point? place;
     object? content;
     long since;
 
-    static Settled() => AfterProperty.Changed.AddClassHandler<Control>((control, change) =>
-    {
-        if (change.GetOldValue<TimeSpan>() == default) _ = new Settled(control);
-    });
+    static Settled() =>
+        AfterProperty.Changed.AddClassHandler<Control>(
+            (control, change) =>
+            {
+                if (change.GetOldValue<TimeSpan>() == default)
+                    _ = new Settled(control);
+            }
+        );
 
     Settled(Control control)
     {
@@ -34,11 +43,17 @@ public sealed class Settled
         control.DataContextChanged += (_, _) => Look();
         control.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled |= !HasSettled, RoutingStrategies.Tunnel);
         // A key that is held down repeats itself.
-        control.AddHandler(InputElement.KeyDownEvent, (_, e) => e.Handled |= e.Key is Key.Enter or Key.Space && !HasSettled, RoutingStrategies.Tunnel);
+        control.AddHandler(
+            InputElement.KeyDownEvent,
+            (_, e) => e.Handled |= e.Key is Key.Enter or Key.Space && !HasSettled,
+            RoutingStrategies.Tunnel
+        );
     }
 
     public static TimeSpan GetAfter(Control control) => control.GetValue(AfterProperty);
+
     public static void SetAfter(Control control, TimeSpan time) => control.SetValue(AfterProperty, time);
+
     public static void SetClock(Control control, TimeProvider clock) => control.SetValue(ClockProperty, clock);
 
     TimeProvider Clock => control.GetValue(ClockProperty);
@@ -49,16 +64,21 @@ public sealed class Settled
     {
         // A list may use the button of a row that has gone for the row that takes its place.
         var (now, shown) = (PlaceOf(control), control.DataContext);
-        if (now == place && shown == content) return;
-        (place, content, since) = (now, shown, Clock.GetTimestamp());
+        if (now == place && shown == content)
+            return;
+        place = now;
+        content = shown;
+        since = Clock.GetTimestamp();
     }
 
     /// <summary>Where it has been laid out in the window; null while it is hidden.</summary>
     static Point? PlaceOf(Control control)
     {
-        if (!control.IsEffectivelyVisible) return null;
+        if (!control.IsEffectivelyVisible)
+            return null;
         var place = default(Point);
-        for (Visual? part = control; part != null; part = part.GetVisualParent()) place += part.Bounds.Position;
+        for (Visual? part = control; part != null; part = part.GetVisualParent())
+            place += part.Bounds.Position;
         return place;
     }
 }

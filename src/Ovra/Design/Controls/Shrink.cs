@@ -14,16 +14,19 @@ public class Shrink : Decorator
 
     protected override Size MeasureOverride(Size room)
     {
-        if (Child is not { } line) return default;
+        if (Child is not { } line)
+            return default;
         line.Measure(room.WithWidth(double.PositiveInfinity));
         scale = line.DesiredSize.Width > room.Width ? room.Width / line.DesiredSize.Width : 1;
-        if (scale < Least) line.Measure(room.WithWidth(room.Width / (scale = Least)));
+        if (scale < Least)
+            line.Measure(room.WithWidth(room.Width / (scale = Least)));
         return line.DesiredSize.WithWidth(line.DesiredSize.Width * scale);
     }
 
     protected override Size ArrangeOverride(Size size)
     {
-        if (Child is not { } line) return size;
+        if (Child is not { } line)
+            return size;
         line.RenderTransformOrigin = new RelativePoint(0, 0.5, RelativeUnit.Relative);
         line.RenderTransform = scale < 1 ? new ScaleTransform(scale, scale) : null;
         line.Arrange(new Rect(size.WithWidth(Math.Max(size.Width / scale, line.DesiredSize.Width))));

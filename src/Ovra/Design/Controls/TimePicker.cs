@@ -11,7 +11,11 @@ namespace Ovra.Design.Controls;
 public abstract class NumberOptions : ExpandedDropdown
 {
     /// <summary>The hour, minute or second.</summary>
-    public new int SelectedValue { get => SelectedIndex; set => SelectedIndex = value; }
+    public new int SelectedValue
+    {
+        get => SelectedIndex;
+        set => SelectedIndex = value;
+    }
 
     protected void Offer(int count, Func<int, string> text)
     {
@@ -28,7 +32,15 @@ public class HourOptionData : NumberOptions
     public HourOptionData() => is24Hour = true;
 
     /// <summary>00 to 23, or else 12 am to 11 pm.</summary>
-    public bool is24Hour { get; set { field = value; Offer(24, value ? TwoDigits : hour => $"{(hour + 11) % 12 + 1} {(hour < 12 ? "am" : "pm")}"); } }
+    public bool is24Hour
+    {
+        get;
+        set
+        {
+            field = value;
+            Offer(24, value ? TwoDigits : hour => $"{(hour + 11) % 12 + 1} {(hour < 12 ? "am" : "pm")}");
+        }
+    }
 }
 
 public class MinuteSecondOptionData : NumberOptions
@@ -48,14 +60,25 @@ public class TimePicker : TemplatedControl
     public MinuteSecondOptionData? SecondPicker { get; private set; }
 
     /// <summary>Today at the selected time.</summary>
-    public DateTime SelectedTime() => DateTime.Today + (HourPicker == null ? selected.TimeOfDay : new TimeSpan(HourPicker.SelectedValue, MinutePicker!.SelectedValue, SecondPicker!.SelectedValue));
+    public DateTime SelectedTime() =>
+        DateTime.Today
+        + (
+            HourPicker == null
+                ? selected.TimeOfDay
+                : new TimeSpan(HourPicker.SelectedValue, MinutePicker!.SelectedValue, SecondPicker!.SelectedValue)
+        );
 
     public void SetSelectedTime(int hour, int minute, int second) => SetSelectedTime(DateTime.Today + new TimeSpan(hour, minute, second));
 
     public void SetSelectedTime(DateTime value)
     {
         selected = value;
-        if (HourPicker != null) (HourPicker.SelectedValue, MinutePicker!.SelectedValue, SecondPicker!.SelectedValue) = (value.Hour, value.Minute, value.Second);
+        if (HourPicker != null)
+        {
+            HourPicker.SelectedValue = value.Hour;
+            MinutePicker!.SelectedValue = value.Minute;
+            SecondPicker!.SelectedValue = value.Second;
+        }
     }
 
     public void Now_onClick() => SetSelectedTime(DateTime.Now);
@@ -66,7 +89,8 @@ public class TimePicker : TemplatedControl
         HourPicker = e.NameScope.Find<HourOptionData>("HourPicker");
         MinutePicker = e.NameScope.Find<MinuteSecondOptionData>("MinutePicker");
         SecondPicker = e.NameScope.Find<MinuteSecondOptionData>("SecondPicker");
-        if (e.NameScope.Find<Button>("Now") is { } now) now.Click += (_, _) => Now_onClick();
+        if (e.NameScope.Find<Button>("Now") is { } now)
+            now.Click += (_, _) => Now_onClick();
         SetSelectedTime(selected);
     }
 }
@@ -79,20 +103,36 @@ public class DateTimePicker : TemplatedControl
     DateTime? selected;
 
     public static readonly StyledProperty<string> MonthsProperty = AvaloniaProperty.Register<DateTimePicker, string>(nameof(Months), "");
-    public static readonly StyledProperty<string> WeekdaysProperty = AvaloniaProperty.Register<DateTimePicker, string>(nameof(Weekdays), "");
+    public static readonly StyledProperty<string> WeekdaysProperty = AvaloniaProperty.Register<DateTimePicker, string>(
+        nameof(Weekdays),
+        ""
+    );
 
     // The sheet itself writes English only.
-    public DateTimePicker() => DataTemplates.Add(new FuncDataTemplate<string>((text, _) => new TextBlock { Text = string.Join(' ', text.Split(' ').Select(Translated)) }));
+    public DateTimePicker() =>
+        DataTemplates.Add(
+            new FuncDataTemplate<string>((text, _) => new TextBlock { Text = string.Join(' ', text.Split(' ').Select(Translated)) })
+        );
 
     /// <summary>The customer's names for them, from January on: "janar|shkurt|...".</summary>
-    public string Months { get => GetValue(MonthsProperty); set => SetValue(MonthsProperty, value); }
+    public string Months
+    {
+        get => GetValue(MonthsProperty);
+        set => SetValue(MonthsProperty, value);
+    }
+
     /// <summary>From Monday on: "Hë|Ma|...".</summary>
-    public string Weekdays { get => GetValue(WeekdaysProperty); set => SetValue(WeekdaysProperty, value); }
+    public string Weekdays
+    {
+        get => GetValue(WeekdaysProperty);
+        set => SetValue(WeekdaysProperty, value);
+    }
 
     string Translated(string word)
     {
         var english = CultureInfo.CurrentCulture.DateTimeFormat;
-        string? Own(string names, IEnumerable<string> written) => names == "" ? null : written.Zip(names.Split('|')).FirstOrDefault(n => n.First == word).Second;
+        string? Own(string names, IEnumerable<string> written) =>
+            names == "" ? null : written.Zip(names.Split('|')).FirstOrDefault(n => n.First == word).Second;
         return Own(Months, english.MonthNames)
             ?? (Own(Months, english.AbbreviatedMonthNames) is { } month ? month[..Math.Min(3, month.Length)] : null)
             ?? Own(Weekdays, [.. english.ShortestDayNames[1..], english.ShortestDayNames[0]])
@@ -100,12 +140,14 @@ public class DateTimePicker : TemplatedControl
     }
 
     /// <summary>None as long as no day is selected.</summary>
-    public DateTime? SelectedDateTime() => datePicker == null ? selected : datePicker.SelectedDate?.Date + timePicker!.SelectedTime().TimeOfDay;
+    public DateTime? SelectedDateTime() =>
+        datePicker == null ? selected : datePicker.SelectedDate?.Date + timePicker!.SelectedTime().TimeOfDay;
 
     public void SetSelectedDateTime(DateTime value)
     {
         selected = value;
-        if (datePicker == null) return;
+        if (datePicker == null)
+            return;
         datePicker.SelectedDate = datePicker.DisplayDate = value.Date;
         timePicker!.SetSelectedTime(value);
     }
@@ -115,6 +157,7 @@ public class DateTimePicker : TemplatedControl
         base.OnApplyTemplate(e);
         datePicker = e.NameScope.Find<Calendar>("datePicker");
         timePicker = e.NameScope.Find<TimePicker>("timePicker");
-        if (selected is { } value) SetSelectedDateTime(value);
+        if (selected is { } value)
+            SetSelectedDateTime(value);
     }
 }

@@ -6,8 +6,10 @@ public sealed class Camera
 {
     public Vector3 Position { get; set; }
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
+
     /// <summary>How much of the view's height one unit takes at a distance of one.</summary>
     public float Focal { get; set; } = 1;
+
     /// <summary>Where the camera's axis meets the view, as a share of its height from the top.</summary>
     public float Middle { get; set; } = 0.5f;
 

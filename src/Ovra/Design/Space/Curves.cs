@@ -5,10 +5,18 @@ namespace Ovra.Design.Space;
 public enum LerpType
 {
     Liner,
-    EaseInQuad, EaseOutQuad, EaseInOutQuad,
-    EaseInCubic, EaseOutCubic, EaseInOutCubic,
-    EaseInQuart, EaseOutQuart, EaseInOutQuart,
-    EaseInQuint, EaseOutQuint, EaseInOutQuint,
+    EaseInQuad,
+    EaseOutQuad,
+    EaseInOutQuad,
+    EaseInCubic,
+    EaseOutCubic,
+    EaseInOutCubic,
+    EaseInQuart,
+    EaseOutQuart,
+    EaseInOutQuart,
+    EaseInQuint,
+    EaseOutQuint,
+    EaseInOutQuint,
 }
 
 /// <summary>The ways in which things get from here to there.</summary>
@@ -19,7 +27,8 @@ public static class Curves
 
     public static float Ease(LerpType curve, float t)
     {
-        if (curve is <= LerpType.Liner or > LerpType.EaseInOutQuint) return t;
+        if (curve is <= LerpType.Liner or > LerpType.EaseInOutQuint)
+            return t;
         var (family, direction) = Math.DivRem((int)curve - 1, 3);
         var degree = family + 2;
         return direction switch

@@ -32,7 +32,9 @@ public class Node
     public void Activate(Vector3 position = default, Node? parent = null)
     {
         Detach();
-        (Parent, LocalPosition, IsActive) = (parent, position, true);
+        Parent = parent;
+        LocalPosition = position;
+        IsActive = true;
         parent?.children.Add(this);
         OnActivated();
     }
@@ -40,7 +42,8 @@ public class Node
     /// <summary>Puts it away with all that it carries, and ends its tasks.</summary>
     public void Deactivate()
     {
-        while (children.Count > 0) children[^1].Deactivate();
+        while (children.Count > 0)
+            children[^1].Deactivate();
         Detach();
         IsActive = false;
         Life++;
@@ -66,7 +69,8 @@ public class Node
 }
 
 /// <summary>Every node of one kind that was ever needed. One that is not active is free.</summary>
-public sealed class Pool<T>(Func<T> make) where T : Node
+public sealed class Pool<T>(Func<T> make)
+    where T : Node
 {
     readonly List<T> all = [];
 
@@ -75,7 +79,8 @@ public sealed class Pool<T>(Func<T> make) where T : Node
     public T Free()
     {
         foreach (var node in all)
-            if (!node.IsActive) return node;
+            if (!node.IsActive)
+                return node;
         all.Add(make());
         return all[^1];
     }
@@ -92,7 +97,8 @@ public sealed class Pool<T>(Func<T> make) where T : Node
         public bool MoveNext()
         {
             while (++at < all.Count)
-                if (all[at].IsActive) return true;
+                if (all[at].IsActive)
+                    return true;
             return false;
         }
     }

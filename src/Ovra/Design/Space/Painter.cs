@@ -14,26 +14,32 @@ public readonly record struct Sky(Color Edge, Color Glow, float GlowAt)
 public sealed class Painter
 {
     const float Near = 0.2f;
+
     /// <summary>A view that is more slender than a phone shows more above and below, not less at the sides.</summary>
     const float MostSlender = 844f / 390;
 
     readonly Dictionary<Color, SKColorFilter> tints = [];
     Painting painting = null!;
     Camera camera = null!;
-    Vector2 size, middle;
+    Vector2 size,
+        middle;
     float focal;
 
     internal void Begin(Painting on, Camera through)
     {
-        (painting, camera, size) = (on, through, new((float)on.Bounds.Width, (float)on.Bounds.Height));
-        (middle, focal) = (new(size.X / 2, size.Y * camera.Middle), Math.Min(size.Y, size.X * MostSlender) * camera.Focal);
+        painting = on;
+        camera = through;
+        size = new((float)on.Bounds.Width, (float)on.Bounds.Height);
+        middle = new(size.X / 2, size.Y * camera.Middle);
+        focal = Math.Min(size.Y, size.X * MostSlender) * camera.Focal;
     }
 
     /// <summary>In plain bands: a true gradient over the whole view costs a millisecond.</summary>
     public void Sky(Sky sky)
     {
         const int band = 8;
-        for (var top = 0; top < size.Y; top += band) painting.Band(top, band, sky.At(top / size.Y));
+        for (var top = 0; top < size.Y; top += band)
+            painting.Band(top, band, sky.At(top / size.Y));
     }
 
     /// <summary>A flat face with soft edges.</summary>
@@ -56,7 +62,8 @@ public sealed class Painter
     /// <param name="line">The width of its outline; 0 fills it.</param>
     public void Disc(Vector3 centre, float radius, Color colour, float line = 0)
     {
-        if (camera.Sees(centre) is not { Z: > Near } seen) return;
+        if (camera.Sees(centre) is not { Z: > Near } seen)
+            return;
         var (scale, steepness) = (focal / seen.Z, Math.Abs(Vector3.Normalize(centre - camera.Position).Y));
         painting.Oval(OnView(seen), new Vector2(1, steepness) * radius * scale, colour, line * scale);
     }
@@ -64,22 +71,34 @@ public sealed class Painter
     /// <summary>A ball of one colour.</summary>
     public void Dot(Vector3 centre, float radius, Color colour, float line = 0)
     {
-        if (camera.Sees(centre) is { Z: > Near } seen) painting.Oval(OnView(seen), new(radius * focal / seen.Z), colour, line * focal / seen.Z);
+        if (camera.Sees(centre) is { Z: > Near } seen)
+            painting.Oval(OnView(seen), new(radius * focal / seen.Z), colour, line * focal / seen.Z);
     }
 
     /// <summary>A picture that faces the camera.</summary>
     /// <param name="shift">Moves it along its own tilted axes, right and down.</param>
     /// <param name="tint">Covers it as far as this colour is opaque.</param>
-    public void Sprite(Sprite sprite, Vector3 centre, Vector2 extent, float tilt = 0, float opacity = 1, Vector2 shift = default, Color tint = default)
+    public void Sprite(
+        Sprite sprite,
+        Vector3 centre,
+        Vector2 extent,
+        float tilt = 0,
+        float opacity = 1,
+        Vector2 shift = default,
+        Color tint = default
+    )
     {
-        if (camera.Sees(centre) is not { Z: > Near } seen) return;
+        if (camera.Sees(centre) is not { Z: > Near } seen)
+            return;
         var scale = focal / seen.Z;
         var place = OnView(seen) + Vector2.Transform(shift * scale, Matrix3x2.CreateRotation(float.DegreesToRadians(tilt)));
         painting.Picture(sprite.Image, place, extent * scale, tilt, opacity, tint.A == 0 ? null : Tint(tint));
     }
 
     SKColorFilter Tint(Color colour) =>
-        tints.TryGetValue(colour, out var tint) ? tint : tints[colour] = SKColorFilter.CreateBlendMode(colour.ToUInt32(), SKBlendMode.SrcATop);
+        tints.TryGetValue(colour, out var tint)
+            ? tint
+            : tints[colour] = SKColorFilter.CreateBlendMode(colour.ToUInt32(), SKBlendMode.SrcATop);
 
     Vector2 OnView(Vector3 seen) => middle + new Vector2(seen.X, -seen.Y) * (focal / seen.Z);
 
@@ -92,17 +111,24 @@ public sealed class Painter
         {
             // What lies behind the camera is cut off.
             var to = camera.Sees(corner);
-            if (from.Z < Near != to.Z < Near) points[count++] = OnView(Vector3.Lerp(from, to, (Near - from.Z) / (to.Z - from.Z)));
-            if (to.Z >= Near) points[count++] = OnView(to);
+            if (from.Z < Near != to.Z < Near)
+                points[count++] = OnView(Vector3.Lerp(from, to, (Near - from.Z) / (to.Z - from.Z)));
+            if (to.Z >= Near)
+                points[count++] = OnView(to);
             from = to;
         }
-        if (count >= 3 && colour.A > 0 && IsInView(points[..count])) painting.Polygon(points[..count], colour, smooth);
+        if (count >= 3 && colour.A > 0 && IsInView(points[..count]))
+            painting.Polygon(points[..count], colour, smooth);
     }
 
     bool IsInView(ReadOnlySpan<Vector2> points)
     {
         var (min, max) = (points[0], points[0]);
-        foreach (var point in points) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        foreach (var point in points)
+        {
+            min = Vector2.Min(min, point);
+            max = Vector2.Max(max, point);
+        }
         return max is { X: > 0, Y: > 0 } && min.X < size.X && min.Y < size.Y;
     }
 }

@@ -15,10 +15,25 @@ namespace Ovra.Design.Space;
 /// </summary>
 sealed class Painting(ConcurrentQueue<Painting> spare) : ICustomDrawOperation
 {
-    enum Kind { Band, Facet, Polygon, Oval, Picture }
+    enum Kind
+    {
+        Band,
+        Facet,
+        Polygon,
+        Oval,
+        Picture,
+    }
 
     /// <param name="Number">A polygon's corners; an oval's line width, 0 to fill it; a picture's tilt in degrees.</param>
-    readonly record struct Shape(Kind Kind, Color Colour, Vector2 Place = default, Vector2 Size = default, float Number = 0, SKImage? Picture = null, SKColorFilter? Tint = null);
+    readonly record struct Shape(
+        Kind Kind,
+        Color Colour,
+        Vector2 Place = default,
+        Vector2 Size = default,
+        float Number = 0,
+        SKImage? Picture = null,
+        SKColorFilter? Tint = null
+    );
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
@@ -36,7 +51,8 @@ sealed class Painting(ConcurrentQueue<Painting> spare) : ICustomDrawOperation
         corners.Clear();
     }
 
-    public void Band(float top, float height, Color colour) => shapes.Add(new(Kind.Band, colour, new(0, top), new((float)Bounds.Width, height)));
+    public void Band(float top, float height, Color colour) =>
+        shapes.Add(new(Kind.Band, colour, new(0, top), new((float)Bounds.Width, height)));
 
     /// <param name="smooth">False for the facets of a surface: they join without a seam, and cost less.</param>
     public void Polygon(ReadOnlySpan<Vector2> points, Color colour, bool smooth)
@@ -52,7 +68,8 @@ sealed class Painting(ConcurrentQueue<Painting> spare) : ICustomDrawOperation
 
     public void Render(ImmediateDrawingContext context)
     {
-        if (context.TryGetFeature<ISkiaSharpApiLeaseFeature>() is not { } skia) return;
+        if (context.TryGetFeature<ISkiaSharpApiLeaseFeature>() is not { } skia)
+            return;
         using var lease = skia.Lease();
         var canvas = lease.SkCanvas;
         var corner = 0;
@@ -62,9 +79,15 @@ sealed class Painting(ConcurrentQueue<Painting> spare) : ICustomDrawOperation
             paint.IsAntialias = shape.Kind is Kind.Polygon or Kind.Oval;
             switch (shape.Kind)
             {
-                case Kind.Band: canvas.DrawRect(0, shape.Place.Y, shape.Size.X, shape.Size.Y, paint); break;
-                case Kind.Oval: DrawOval(canvas, shape); break;
-                case Kind.Picture: DrawPicture(canvas, shape); break;
+                case Kind.Band:
+                    canvas.DrawRect(0, shape.Place.Y, shape.Size.X, shape.Size.Y, paint);
+                    break;
+                case Kind.Oval:
+                    DrawOval(canvas, shape);
+                    break;
+                case Kind.Picture:
+                    DrawPicture(canvas, shape);
+                    break;
                 default:
                     DrawPolygon(canvas, CollectionsMarshal.AsSpan(corners).Slice(corner, (int)shape.Number));
                     corner += (int)shape.Number;
@@ -77,14 +100,16 @@ sealed class Painting(ConcurrentQueue<Painting> spare) : ICustomDrawOperation
     {
         path.Rewind();
         path.MoveTo(points[0].X, points[0].Y);
-        foreach (var point in points[1..]) path.LineTo(point.X, point.Y);
+        foreach (var point in points[1..])
+            path.LineTo(point.X, point.Y);
         path.Close();
         canvas.DrawPath(path, paint);
     }
 
     void DrawOval(SKCanvas canvas, in Shape shape)
     {
-        (paint.IsStroke, paint.StrokeWidth) = (shape.Number > 0, shape.Number);
+        paint.IsStroke = shape.Number > 0;
+        paint.StrokeWidth = shape.Number;
         canvas.DrawOval(shape.Place.X, shape.Place.Y, shape.Size.X, shape.Size.Y, paint);
         paint.IsStroke = false;
     }

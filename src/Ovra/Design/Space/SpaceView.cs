@@ -45,8 +45,10 @@ public abstract class SpaceView : Control
 
     public sealed override void Render(DrawingContext context)
     {
-        if (Camera is not { } camera) return;
-        if (!spare.TryDequeue(out var painting)) painting = new(spare);
+        if (Camera is not { } camera)
+            return;
+        if (!spare.TryDequeue(out var painting))
+            painting = new(spare);
         painting.Begin(new Rect(Bounds.Size));
         painter.Begin(painting, camera);
         Draw(painter);
@@ -55,12 +57,14 @@ public abstract class SpaceView : Control
 
     protected override void OnPointerPressed(PointerPressedEventArgs e)
     {
-        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed) finger = e.GetPosition(this);
+        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed)
+            finger = e.GetPosition(this);
     }
 
     protected override void OnPointerMoved(PointerEventArgs e)
     {
-        if (finger is not { } last) return;
+        if (finger is not { } last)
+            return;
         finger = e.GetPosition(this);
         var way = (finger.Value - last) / Bounds.Width;
         OnDragged((float)way.X, (float)way.Y);
@@ -72,7 +76,8 @@ public abstract class SpaceView : Control
 
     void LetGo()
     {
-        if (finger == null) return;
+        if (finger == null)
+            return;
         finger = null;
         OnLetGo();
     }

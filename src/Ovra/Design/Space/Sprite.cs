@@ -17,7 +17,12 @@ public sealed class Sprite
         using (var context = drawn.CreateDrawingContext())
         using (context.PushTransform(Matrix.CreateScale(pixels / 100.0, pixels / 100.0)))
             draw(context);
-        using var copy = new SKBitmap(pixels, pixels, drawn.Format == PixelFormat.Rgba8888 ? SKColorType.Rgba8888 : SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var copy = new SKBitmap(
+            pixels,
+            pixels,
+            drawn.Format == PixelFormat.Rgba8888 ? SKColorType.Rgba8888 : SKColorType.Bgra8888,
+            SKAlphaType.Premul
+        );
         drawn.CopyPixels(new PixelRect(drawn.PixelSize), copy.GetPixels(), copy.ByteCount, copy.RowBytes);
         Image = SKImage.FromBitmap(copy);
     }

@@ -15,6 +15,7 @@ public sealed class World
     readonly List<Node> nodes = [];
     readonly List<Waiting> tasks = [];
     long now;
+
     /// <summary>In steps.</summary>
     double behind;
 
@@ -29,7 +30,8 @@ public sealed class World
         behind = (frame is > 0.75 and < 1.25 ? behind * 0.92 : behind) + frame;
         var steps = behind < 0.25 ? 0 : Math.Max(1, (int)(behind + 0.25));
         behind -= steps;
-        for (var i = 0; i < steps; i++) Tick();
+        for (var i = 0; i < steps; i++)
+            Tick();
         return steps;
     }
 
@@ -38,14 +40,17 @@ public sealed class World
         now++;
         // By index: nodes and tasks are added on the way.
         for (var i = 0; i < nodes.Count; i++)
-            if (nodes[i].IsActive) nodes[i].Touch();
+            if (nodes[i].IsActive)
+                nodes[i].Touch();
         for (var i = 0; i < nodes.Count; i++)
-            if (nodes[i].IsActive) nodes[i].Update();
+            if (nodes[i].IsActive)
+                nodes[i].Update();
         var kept = 0;
         for (var i = 0; i < tasks.Count; i++)
         {
             var task = tasks[i];
-            if (task.Life == task.Owner.Life && (task.Due > now || Resume(ref task))) tasks[kept++] = task;
+            if (task.Life == task.Owner.Life && (task.Due > now || Resume(ref task)))
+                tasks[kept++] = task;
         }
         tasks.RemoveRange(kept, tasks.Count - kept);
     }
@@ -55,12 +60,14 @@ public sealed class World
     internal void Start(Node owner, IEnumerator<float> steps)
     {
         var task = new Waiting(owner, owner.Life, steps, 0);
-        if (Resume(ref task)) tasks.Add(task);
+        if (Resume(ref task))
+            tasks.Add(task);
     }
 
     bool Resume(ref Waiting task)
     {
-        if (!task.Steps.MoveNext()) return false;
+        if (!task.Steps.MoveNext())
+            return false;
         // A hair less: 0.05 seconds are three steps, not four.
         task.Due = now + Math.Max(1, (long)Math.Ceiling(task.Steps.Current / Step - 0.01));
         return true;

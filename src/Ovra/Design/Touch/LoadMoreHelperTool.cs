@@ -7,13 +7,16 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
 {
     Func<Task>? loadMore;
     int scrollCheckForAnalytics;
-    bool actionCanBeTrigeredCauseOfDelay = true, loadMoreToolActive = true;
+    bool actionCanBeTrigeredCauseOfDelay = true,
+        loadMoreToolActive = true;
 
     /// <summary>In pixels of content beyond the view.</summary>
     public double amountOfScrollToStartLoading { get; set; } = 520;
     public double scrollAvailableLeft { get; private set; } = double.PositiveInfinity;
+
     /// <summary>The list shows that more is coming.</summary>
-    [ObservableProperty] public partial bool IsLoading { get; private set; }
+    [ObservableProperty]
+    public partial bool IsLoading { get; private set; }
 
     /// <summary>A page has failed: it is asked for again only once the customer scrolls on, not every second.</summary>
     public bool WaitsForCustomer { get; set; }
@@ -28,16 +31,28 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
     public void setLoadMoreToolStatus(bool status)
     {
         loadMoreToolActive = status;
-        if (!status) IsLoading = false;
+        if (!status)
+            IsLoading = false;
     }
 
     /// <summary>The scroll that was under way when a page failed does not count: it ends while the tool rests.</summary>
-    internal void CustomerGoesOn() { if (actionCanBeTrigeredCauseOfDelay) WaitsForCustomer = false; }
+    internal void CustomerGoesOn()
+    {
+        if (actionCanBeTrigeredCauseOfDelay)
+            WaitsForCustomer = false;
+    }
 
     public void scrollChanged(double left)
     {
         scrollAvailableLeft = left;
-        if (left >= amountOfScrollToStartLoading || !actionCanBeTrigeredCauseOfDelay || !loadMoreToolActive || WaitsForCustomer || loadMore == null) return;
+        if (
+            left >= amountOfScrollToStartLoading
+            || !actionCanBeTrigeredCauseOfDelay
+            || !loadMoreToolActive
+            || WaitsForCustomer
+            || loadMore == null
+        )
+            return;
         actionCanBeTrigeredCauseOfDelay = false;
         Load(loadMore);
     }
@@ -45,9 +60,16 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
     async void Load(Func<Task> next)
     {
         IsLoading = true;
-        if (scrollCheckForAnalytics++ > 0) track("Dashboard", "Other", "Videdevizor Loading more items");
-        try { await next(); }
-        finally { await makeAvailableAgainWhenFinishes(); }
+        if (scrollCheckForAnalytics++ > 0)
+            track("Dashboard", "Other", "Videdevizor Loading more items");
+        try
+        {
+            await next();
+        }
+        finally
+        {
+            await makeAvailableAgainWhenFinishes();
+        }
     }
 
     async Task makeAvailableAgainWhenFinishes()
@@ -56,6 +78,7 @@ public sealed partial class LoadMoreHelperTool(TimeProvider time, Action<string,
         await Task.Delay(TimeSpan.FromSeconds(1), time);
         actionCanBeTrigeredCauseOfDelay = true;
         // Few rows on a tall screen: nobody can scroll to ask for the rest.
-        if (IsSeen()) scrollChanged(scrollAvailableLeft);
+        if (IsSeen())
+            scrollChanged(scrollAvailableLeft);
     }
 }

@@ -28,8 +28,10 @@ public sealed class Motion(Visual owner)
     {
         step = next;
         last = 0;
-        if (IsOn) Ask();
-        else Finish();
+        if (IsOn)
+            Ask();
+        else
+            Finish();
     }
 
     /// <summary>Goes from one value to another, fast at first and slowly at the end.</summary>
@@ -48,7 +50,8 @@ public sealed class Motion(Visual owner)
             gone += time;
             var part = Math.Min(1, gone / seconds);
             show(from + (to - from) * Usual.Ease(part));
-            if (part < 1) return true;
+            if (part < 1)
+                return true;
             step = null;
             there?.Invoke();
             // What follows may have begun the next motion.
@@ -60,7 +63,8 @@ public sealed class Motion(Visual owner)
 
     void Ask()
     {
-        if (asked) return;
+        if (asked)
+            return;
         if (TopLevel.GetTopLevel(owner) is not { } window)
         {
             // Taken off the screen on its way.
@@ -81,12 +85,15 @@ public sealed class Motion(Visual owner)
     void Frame(TimeSpan time)
     {
         asked = false;
-        if (step is not { } now) return;
+        if (step is not { } now)
+            return;
         Steps++;
         // The first frame has none before it, and a pause counts as a short one.
         var passed = last == 0 ? 1 / 60.0 : Math.Min(time.TotalSeconds - last, 0.05);
         last = time.TotalSeconds;
-        if (now(passed)) Ask();
-        else if (step == now) step = null;
+        if (now(passed))
+            Ask();
+        else if (step == now)
+            step = null;
     }
 }

@@ -10,10 +10,14 @@ public sealed partial class PullToRefreshController(Action start) : ObservableOb
 {
     /// <summary>The indicator's height.</summary>
     public double Height { get; init; } = 44;
+
     /// <summary>How much of the way to a refresh is done, 0 to 1.</summary>
-    [ObservableProperty] public partial double Fraction { get; private set; }
+    [ObservableProperty]
+    public partial double Fraction { get; private set; }
+
     /// <summary>A refresh is under way.</summary>
-    [ObservableProperty] public partial bool loadingStatus { get; set; }
+    [ObservableProperty]
+    public partial bool loadingStatus { get; set; }
     public bool pullReadyToStart { get; private set; } = true;
 
     public void ListOnvaluechanged(double pull)
@@ -23,9 +27,11 @@ public sealed partial class PullToRefreshController(Action start) : ObservableOb
         if (pull >= full && pullReadyToStart)
         {
             pullReadyToStart = false;
-            if (!loadingStatus) start();
+            if (!loadingStatus)
+                start();
         }
         // Back at rest, but for a hair.
-        if (pull <= 2) pullReadyToStart = true;
+        if (pull <= 2)
+            pullReadyToStart = true;
     }
 }

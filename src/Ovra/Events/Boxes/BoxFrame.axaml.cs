@@ -10,11 +10,20 @@ public partial class BoxFrame : UserControl
 {
     /// <summary>What is collected: hearts, or flowers.</summary>
     public static readonly StyledProperty<DrawingGroup?> ArtProperty = Sticker.ArtProperty.AddOwner<BoxFrame>();
+
     /// <summary>What a generation adds between the box and the ladder.</summary>
     public static readonly StyledProperty<Control?> MoreProperty = AvaloniaProperty.Register<BoxFrame, Control?>(nameof(More));
 
     public BoxFrame() => InitializeComponent();
 
-    public DrawingGroup? Art { get => GetValue(ArtProperty); set => SetValue(ArtProperty, value); }
-    public Control? More { get => GetValue(MoreProperty); set => SetValue(MoreProperty, value); }
+    public DrawingGroup? Art
+    {
+        get => GetValue(ArtProperty);
+        set => SetValue(ArtProperty, value);
+    }
+    public Control? More
+    {
+        get => GetValue(MoreProperty);
+        set => SetValue(MoreProperty, value);
+    }
 }

@@ -27,7 +27,8 @@ public sealed class BoxTexts(PageTexts page, string prefix)
 /// <summary>A box to open, and a ladder of prizes for the hearts collected.</summary>
 public abstract partial class HeartBoxScreen(Scene scene, EventServices services, BoxKind kind) : EventScreen(scene, services, kind.Page)
 {
-    Json? heartProductList, selectedHeartObject;
+    Json? heartProductList,
+        selectedHeartObject;
     int boxReadings;
 
     protected Handling Asking { get; } = Handling.Usual with { Renews = kind.Renews };
@@ -36,21 +37,39 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     public BoxTexts BoxTexts => field ??= new(Texts, kind.Page.ToLowerInvariant() + "_");
 
     /// <summary>The box as the balances tell it; null while it is not known.</summary>
-    [ObservableProperty] public partial Json? Box { get; private set; }
-    [ObservableProperty] public partial bool IsReady { get; private set; }
-    [ObservableProperty] public partial bool IsWaiting { get; private set; }
-    [ObservableProperty] public partial string WaitText { get; private set; } = "";
+    [ObservableProperty]
+    public partial Json? Box { get; private set; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HeartsCaption))] public partial int? numberOfHeartsUserHas { get; private set; }
+    [ObservableProperty]
+    public partial bool IsReady { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsWaiting { get; private set; }
+
+    [ObservableProperty]
+    public partial string WaitText { get; private set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HeartsCaption))]
+    public partial int? numberOfHeartsUserHas { get; private set; }
     public string HeartsCaption => BoxTexts.Counted("unit", numberOfHeartsUserHas ?? 0);
-    [ObservableProperty] public partial string youHaveAmountOfHeartsText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string youHaveAmountOfHeartsText { get; private set; } = "";
+
     /// <summary>How far up the ladder the hearts reach, 0 to 1.</summary>
-    [ObservableProperty] public partial double Climbed { get; private set; }
+    [ObservableProperty]
+    public partial double Climbed { get; private set; }
+
     /// <summary>Null until both the hearts and their prizes are known.</summary>
-    [ObservableProperty] public partial IReadOnlyList<HeartManager>? Ladder { get; private set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<HeartManager>? Ladder { get; private set; }
+
     /// <summary>The hearts or their prizes could not be read.</summary>
-    [ObservableProperty] public partial bool HasNoLadder { get; private set; }
-    [ObservableProperty] public partial bool heartListPopup { get; set; }
+    [ObservableProperty]
+    public partial bool HasNoLadder { get; private set; }
+
+    [ObservableProperty]
+    public partial bool heartListPopup { get; set; }
 
     public Prompt areYouSureToActivatePopUp { get; } = new();
     public Prompt urraPopUp { get; } = new();
@@ -59,14 +78,17 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
 
     protected override void OnOpen()
     {
-        if (kind.HasErrorTitle) Requests.ErrorPanel.CustomTitle = (kind.Page, kind.Page.ToLowerInvariant() + "_oops");
+        if (kind.HasErrorTitle)
+            Requests.ErrorPanel.CustomTitle = (kind.Page, kind.Page.ToLowerInvariant() + "_oops");
         startUpLogic(true);
     }
 
     protected virtual void startUpLogic(bool withloading)
     {
-        if (Scene.OpenedWith<BoxOpening>() is { } opening) setupInitialLogicForObject(opening.Box);
-        else _ = Run(() => getEnterpriceResources(withloading));
+        if (Scene.OpenedWith<BoxOpening>() is { } opening)
+            setupInitialLogicForObject(opening.Box);
+        else
+            _ = Run(() => getEnterpriceResources(withloading));
         _ = Run(getHeartProducts);
         _ = Run(getHeartsAmount);
     }
@@ -77,16 +99,23 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     {
         var reading = ++boxReadings;
         var balances = await Ask(Http.prepareServiceBalanceForValentine(), Asking with { Blocks = withLoading });
-        if (reading != boxReadings) return;
+        if (reading != boxReadings)
+            return;
         HasFailed = balances == null && Box == null;
-        foreach (var entry in (balances ?? Json.Missing).Where(e => e["type"]["$"] == "lovebox")) setupInitialLogicForObject(entry);
+        foreach (var entry in (balances ?? Json.Missing).Where(e => e["type"]["$"] == "lovebox"))
+            setupInitialLogicForObject(entry);
     }
 
     void setupInitialLogicForObject(Json loveObject)
     {
         Box = loveObject;
-        if (loveObject["status"]["$"].Text is "generated" or "presented") (IsReady, IsWaiting) = (true, false);
-        else if (loveObject["status"]["$"] == "inactive") (IsReady, IsWaiting, WaitText) = (false, true, WaitTextOf(loveObject));
+        if (loveObject["status"]["$"].Text is "generated" or "presented")
+        {
+            IsReady = true;
+            IsWaiting = false;
+        }
+        else if (loveObject["status"]["$"] == "inactive")
+            (IsReady, IsWaiting, WaitText) = (false, true, WaitTextOf(loveObject));
     }
 
     protected virtual string WaitTextOf(Json box) => BoxTexts["waittext"];
@@ -94,16 +123,26 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     [RelayCommand]
     void activateRedBoxPackage()
     {
-        if (Box is not { } box) return;
+        if (Box is not { } box)
+            return;
         var category = box["categories"][0];
-        if (category["$"] == "activate") _ = Run(() => redeemRedBox(box["status"]["$"], category["@list-name"]));
-        else if (category["$"] == "recharge") rechargePopUp.Ask(Words["events_recharge_title"], BoxTexts["nobalancetext"], Words["events_recharge_button"], openRechargeLink, BoxTexts["cancelbutton"]);
+        if (category["$"] == "activate")
+            _ = Run(() => redeemRedBox(box["status"]["$"], category["@list-name"]));
+        else if (category["$"] == "recharge")
+            rechargePopUp.Ask(
+                Words["events_recharge_title"],
+                BoxTexts["nobalancetext"],
+                Words["events_recharge_button"],
+                openRechargeLink,
+                BoxTexts["cancelbutton"]
+            );
         Services.Analytics.Track("EventsScene", "EventType", kind.Event);
     }
 
     async Task redeemRedBox(string status, string id)
     {
-        if (await Ask(Http.prepareRedeemRedBox(status, id), Asking with { Order = "box " + id }) is not { } prize) return;
+        if (await Ask(Http.prepareRedeemRedBox(status, id), Asking with { Order = "box " + id }) is not { } prize)
+            return;
         wowPopUp.Tell(BoxTexts["wontitle"], BoxTexts.Fill("wontext", prize["name"], prize["desc"]), BoxTexts["wonbutton"], callReloadScene);
         BoxWon();
     }
@@ -114,8 +153,10 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     void openRechargeLink()
     {
         var link = BoxTexts["rechargelink"];
-        if (link.StartsWith("ovra://", StringComparison.Ordinal)) Services.General.openSceneForDeepLink(link);
-        else Services.General.OpenUrlExternaly(link);
+        if (link.StartsWith("ovra://", StringComparison.Ordinal))
+            Services.General.openSceneForDeepLink(link);
+        else
+            Services.General.OpenUrlExternaly(link);
     }
 
     // ---- the hearts
@@ -137,7 +178,8 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
 
     void checkToFillHeartList()
     {
-        if (numberOfHeartsUserHas is not { } hearts || heartProductList is not { } prizes) return;
+        if (numberOfHeartsUserHas is not { } hearts || heartProductList is not { } prizes)
+            return;
         var labels = Services.Texts.Page("LoveBox");
         Ladder = [.. prizes.Select((prize, i) => new HeartManager(prize, hearts, isLast: i == prizes.Count - 1, labels, AskToRedeem))];
         var top = Ladder is [.., var last] ? last.Needed.Whole : 0;
@@ -145,12 +187,19 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
         Climbed = top > 0 ? Math.Min(1, (double)hearts / top) : 0;
     }
 
-    [RelayCommand] void OpenLadder() => heartListPopup = true;
+    [RelayCommand]
+    void OpenLadder() => heartListPopup = true;
 
     void AskToRedeem(HeartManager row)
     {
         selectedHeartObject = row.Voucher;
-        areYouSureToActivatePopUp.Ask(row.gbBonus, BoxTexts.Fill("activatequestion", row.gbBonus, row.Needed), BoxTexts["confirmbutton"], activateSelectedHeartProduct, BoxTexts["cancelbutton"]);
+        areYouSureToActivatePopUp.Ask(
+            row.gbBonus,
+            BoxTexts.Fill("activatequestion", row.gbBonus, row.Needed),
+            BoxTexts["confirmbutton"],
+            activateSelectedHeartProduct,
+            BoxTexts["cancelbutton"]
+        );
     }
 
     void activateSelectedHeartProduct() => _ = Run(() => redeemHearts(selectedHeartObject!));
@@ -158,7 +207,9 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     async Task redeemHearts(Json heartsProduct)
     {
         var name = HeartManager.NameOf(heartsProduct);
-        if (await Tell(Http.prepareRedeemHearts(heartsProduct), Asking with { Order = "hearts " + name, AfterRefusal = Handling.OnlyClose }))
+        if (
+            await Tell(Http.prepareRedeemHearts(heartsProduct), Asking with { Order = "hearts " + name, AfterRefusal = Handling.OnlyClose })
+        )
             urraPopUp.Tell(name, BoxTexts.Fill("activatetext", name), BoxTexts["wonbutton"], callReloadScene);
     }
 

@@ -18,5 +18,6 @@ public sealed partial class HeartManager(Json voucher, int hearts, bool isLast, 
     public string heartsCollected => $"{hearts}/{Needed}";
     public string StatusText => labels[IsReached ? "lovebox_collected" : "lovebox_locked"];
 
-    [RelayCommand] void Choose() => choose(this);
+    [RelayCommand]
+    void Choose() => choose(this);
 }

@@ -19,8 +19,11 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
 
     string passFile = "";
 
-    [ObservableProperty] public partial Pass? Pass { get; private set; }
-    [ObservableProperty] public partial bool IsPassOpen { get; set; }
+    [ObservableProperty]
+    public partial Pass? Pass { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsPassOpen { get; set; }
 
     public Prompt awesomePopUp { get; } = new();
     public Prompt upsNoMatchPopUp { get; } = new();
@@ -32,7 +35,8 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     protected override void startUpLogic(bool withloading)
     {
         var scanned = Scene.OpenedWith<ScanOpening>()?.qrCodeArrivedFromScan ?? "";
-        if (scanned != "") _ = Run(() => redeemValentineQRPromo(scanned));
+        if (scanned != "")
+            _ = Run(() => redeemValentineQRPromo(scanned));
         base.startUpLogic(withloading && scanned == "");
         _ = Run(() => getValentineQRPromo(Reading));
         _ = Run(getCameraAccessOnly);
@@ -44,44 +48,61 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
 
     async Task getValentineQRPromo(Handling handling)
     {
-        if (await Ask(Http.prepareGetValentineQRPromo(), handling) is { } document) Pass = Pass.From(passFile = Pass.PictureIn(document));
+        if (await Ask(Http.prepareGetValentineQRPromo(), handling) is { } document)
+            Pass = Pass.From(passFile = Pass.PictureIn(document));
     }
 
     /// <summary>A pass that has not come is asked for again.</summary>
     [RelayCommand]
-    Task ShowPass() => Run(async () =>
-    {
-        if (Pass == null) await getValentineQRPromo(Asking);
-        if (Pass is not { } pass) return;
-        IsPassOpen = true;
-        // The backend sends only the picture; a friend without a camera types what it says.
-        if (pass.Code == "" && await Services.Device.QrReader.Read(pass.Picture).WaitAsync(Closed) is { } code) Pass = pass with { Code = code.Text };
-    });
+    Task ShowPass() =>
+        Run(async () =>
+        {
+            if (Pass == null)
+                await getValentineQRPromo(Asking);
+            if (Pass is not { } pass)
+                return;
+            IsPassOpen = true;
+            // The backend sends only the picture; a friend without a camera types what it says.
+            if (pass.Code == "" && await Services.Device.QrReader.Read(pass.Picture).WaitAsync(Closed) is { } code)
+                Pass = pass with { Code = code.Text };
+        });
 
     /// <summary>For a friend whose device has no camera to hold up to this one.</summary>
-    [RelayCommand] void SharePass() => Services.Share.SharePicture("ovra-pass.png", Convert.FromBase64String(passFile));
+    [RelayCommand]
+    void SharePass() => Services.Share.SharePicture("ovra-pass.png", Convert.FromBase64String(passFile));
 
     // ---- a friend's
 
     async Task getCameraAccessOnly()
     {
-        if (!Permissions.Has(Permission.Camera)) await Permissions.Ask(Permission.Camera);
+        if (!Permissions.Has(Permission.Camera))
+            await Permissions.Ask(Permission.Camera);
     }
 
     [RelayCommand]
     void goToQrScanScene()
     {
-        if (Box == null) return;
-        if (Box["details"]["allowance"]["available-allowance"]["$"] is { Kind: JsonKind.Number, Number: 1 }) _ = Run(getCameraAccess);
-        else notEligiblePopUp.Tell(BoxTexts["not_eligible_title"], BoxTexts["not_eligible_toscan"], Words["events_ok"]);
+        if (Box == null)
+            return;
+        if (Box["details"]["allowance"]["available-allowance"]["$"] is { Kind: JsonKind.Number, Number: 1 })
+            _ = Run(getCameraAccess);
+        else
+            notEligiblePopUp.Tell(BoxTexts["not_eligible_title"], BoxTexts["not_eligible_toscan"], Words["events_ok"]);
     }
 
     async Task getCameraAccess()
     {
-        if (Permissions.Has(Permission.Camera)) Services.Navigation.openScanQrScene();
+        if (Permissions.Has(Permission.Camera))
+            Services.Navigation.openScanQrScene();
         // An iPhone asks only once; after a no, the way leads through its settings.
         else if (!await Permissions.Ask(Permission.Camera).WaitAsync(Closed) && Services.Device.OsType == "ios")
-            iosNeedCameraAccessPopUP.Ask(BoxTexts["scancode"], BoxTexts["camera_permission"], BoxTexts["camera_allow"], goToCameraSettingsForIOS, BoxTexts["camera_deny"]);
+            iosNeedCameraAccessPopUP.Ask(
+                BoxTexts["scancode"],
+                BoxTexts["camera_permission"],
+                BoxTexts["camera_allow"],
+                goToCameraSettingsForIOS,
+                BoxTexts["camera_deny"]
+            );
     }
 
     void goToCameraSettingsForIOS() => Services.Device.Addresses.Open(new Uri("app-settings:root=Privacy&path=LOCATION"));
@@ -89,7 +110,8 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     async Task redeemValentineQRPromo(string qrcode)
     {
         var request = Http.prepareRedeemValentineQRPromo(qrcode);
-        if (await Try(request, Asking with { Order = "match" }) is not { Status: not 401 } reply) return;
+        if (await Try(request, Asking with { Order = "match" }) is not { Status: not 401 } reply)
+            return;
         // Answered: a renewal of the sign-in must not bring this code back with the screen.
         Scene.Bookmark = new ScanOpening("");
         if (reply.Status == 200)
@@ -97,7 +119,9 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
             awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"], callReloadScene);
             await getEnterpriceResources(true);
         }
-        else if (reply is { Status: 400, ErrorCode: NoMatch }) upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", reply.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
-        else Refused(request, reply, Asking);
+        else if (reply is { Status: 400, ErrorCode: NoMatch })
+            upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", reply.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
+        else
+            Refused(request, reply, Asking);
     }
 }

@@ -13,7 +13,8 @@ public sealed partial class ARController : Controller
     IDisposable? frames;
 
     /// <param name="gyroscope">Without one, the view is turned by hand.</param>
-    public ARController(Scene scene, Sounds sounds, IGyroscope? gyroscope, Random random) : base(scene)
+    public ARController(Scene scene, Sounds sounds, IGyroscope? gyroscope, Random random)
+        : base(scene)
     {
         Visibility = new();
         End = new(scene, sounds);
@@ -26,7 +27,8 @@ public sealed partial class ARController : Controller
         };
         camera.Activate();
         Mask = new(World, camera.gyro!);
-        foreach (var node in (Node[])[Mask, new playerRaycast(Creature), Creature]) node.Activate();
+        foreach (var node in (Node[])[Mask, new playerRaycast(Creature), Creature])
+            node.Activate();
     }
 
     /// <summary>The world has moved on.</summary>
@@ -40,10 +42,15 @@ public sealed partial class ARController : Controller
     public DraggedGyroscope? Hand { get; private set; }
 
     /// <summary>The creature is out of sight, on that side.</summary>
-    [ObservableProperty] public partial bool IsToTheLeft { get; private set; }
-    [ObservableProperty] public partial bool IsToTheRight { get; private set; }
+    [ObservableProperty]
+    public partial bool IsToTheLeft { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsToTheRight { get; private set; }
+
     /// <summary>Until the view has been turned for the first time.</summary>
-    [ObservableProperty] public partial bool ShowsDragHint { get; private set; }
+    [ObservableProperty]
+    public partial bool ShowsDragHint { get; private set; }
 
     protected override void OnOpen() => frames = Scene.Frames.Each(Advance);
 
@@ -55,23 +62,29 @@ public sealed partial class ARController : Controller
         return true;
     }
 
-    [RelayCommand] public void GoBack() => Scene.Stage.Load("Events");
+    [RelayCommand]
+    public void GoBack() => Scene.Stage.Load("Events");
 
     internal void Advance(double seconds)
     {
-        if (World.Advance(seconds) == 0) return;
+        if (World.Advance(seconds) == 0)
+            return;
         var seen = World.Camera.Sees(Creature.Position);
         var isOutOfSight = Math.Abs(seen.X) > seen.Z * 0.25f && !End.showEndFrame;
-        (IsToTheLeft, IsToTheRight, ShowsDragHint) = (isOutOfSight && seen.X < 0, isOutOfSight && seen.X >= 0, Hand is { WasUsed: false } && !End.showEndFrame);
+        IsToTheLeft = isOutOfSight && seen.X < 0;
+        IsToTheRight = isOutOfSight && seen.X >= 0;
+        ShowsDragHint = Hand is { WasUsed: false } && !End.showEndFrame;
         Stepped?.Invoke();
-        if (End.showEndFrame) frames?.Dispose();
+        if (End.showEndFrame)
+            frames?.Dispose();
     }
 }
 
 /// <summary>The last picture: a cracked screen.</summary>
 public sealed partial class endFrame(Scene scene, Sounds sounds) : Controller(scene)
 {
-    [ObservableProperty] public partial bool showEndFrame { get; private set; }
+    [ObservableProperty]
+    public partial bool showEndFrame { get; private set; }
 
     public void EndFarme()
     {
@@ -84,8 +97,11 @@ public sealed partial class endFrame(Scene scene, Sounds sounds) : Controller(sc
 /// <summary>The creature and the viewfinder appear together.</summary>
 public sealed partial class creatureVis : ObservableObject
 {
-    [ObservableProperty] public partial bool creature { get; private set; }
-    [ObservableProperty] public partial bool ARcanvas { get; private set; }
+    [ObservableProperty]
+    public partial bool creature { get; private set; }
+
+    [ObservableProperty]
+    public partial bool ARcanvas { get; private set; }
 
     public void ShowCreature() => creature = ARcanvas = true;
 }

@@ -8,7 +8,11 @@ public sealed class CreatureAnimator(World world, creatureVis visibility, creatu
 {
     public const float Height = 9;
 
-    const float Far = 30, Close = 17, Upon = 4.5f, Stride = 0.7f;
+    const float Far = 30,
+        Close = 17,
+        Upon = 4.5f,
+        Stride = 0.7f;
+
     /// <summary>After so many seconds it no longer waits to be looked at.</summary>
     const float Patience = 25;
 
@@ -20,12 +24,15 @@ public sealed class CreatureAnimator(World world, creatureVis visibility, creatu
     public bool CameraFindFirst { get; set; }
     public bool CameraFindSecond { get; set; }
     public bool IsRoaring { get; private set; }
+
     /// <summary>From -1 to 1: on which foot it stands.</summary>
     public float Sway => MathF.Sin(strides * MathF.PI);
+
     /// <summary>How much the ground shakes, from 1 down to 0.</summary>
     public float Quake { get; private set; }
 
-    public bool IsHit(Vector3 from, Vector3 direction, float length) => visibility.creature && Box.On(Position, new(7, Height, 7)).IsHit(from, direction, length);
+    public bool IsHit(Vector3 from, Vector3 direction, float length) =>
+        visibility.creature && Box.On(Position, new(7, Height, 7)).IsHit(from, direction, length);
 
     protected override void OnActivated()
     {
@@ -39,14 +46,18 @@ public sealed class CreatureAnimator(World world, creatureVis visibility, creatu
     {
         yield return 1;
         visibility.ShowCreature();
-        foreach (var wait in Stamping(() => CameraFindFirst, trigger.StartRoar)) yield return wait;
+        foreach (var wait in Stamping(() => CameraFindFirst, trigger.StartRoar))
+            yield return wait;
 
-        foreach (var wait in Roaring().Concat(Walking(Close, 4.8f, Stride)).Concat(Roaring())) yield return wait;
-        foreach (var wait in Stamping(() => CameraFindSecond, trigger.StartAttack)) yield return wait;
+        foreach (var wait in Roaring().Concat(Walking(Close, 4.8f, Stride)).Concat(Roaring()))
+            yield return wait;
+        foreach (var wait in Stamping(() => CameraFindSecond, trigger.StartAttack))
+            yield return wait;
 
         audio.Attack();
         IsRoaring = true;
-        foreach (var wait in Walking(Upon, 1.1f, Stride / 3)) yield return wait;
+        foreach (var wait in Walking(Upon, 1.1f, Stride / 3))
+            yield return wait;
         audio.Hit();
         end.EndFarme();
     }
@@ -55,7 +66,8 @@ public sealed class CreatureAnimator(World world, creatureVis visibility, creatu
     {
         for (var waited = 0f; !until(); waited += World.Step)
         {
-            if (waited >= Patience) goOnAnyway();
+            if (waited >= Patience)
+                goOnAnyway();
             Tread(2 * Stride);
             yield return World.NextStep;
         }
@@ -84,7 +96,8 @@ public sealed class CreatureAnimator(World world, creatureVis visibility, creatu
     {
         var before = (int)strides;
         strides += World.Step / stride;
-        if ((int)strides == before) return;
+        if ((int)strides == before)
+            return;
         audio.Step();
         Quake = Math.Max(Quake, Close / Position.Length() / 2);
     }

@@ -4,5 +4,8 @@ namespace Ovra.Events.Creature;
 static class CreatureScenes
 {
     public static void Register(OvraApp app) =>
-        app.Scenes.Add("ARCameraGYRO", scene => new CreatureView { DataContext = new ARController(scene, app.Sounds, app.Device.Gyroscope, Random.Shared) });
+        app.Scenes.Add(
+            "ARCameraGYRO",
+            scene => new CreatureView { DataContext = new ARController(scene, app.Sounds, app.Device.Gyroscope, Random.Shared) }
+        );
 }

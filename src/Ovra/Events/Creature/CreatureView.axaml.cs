@@ -12,7 +12,8 @@ public partial class CreatureView : UserControl
         maskContainer.RenderTransform = turn;
         DataContextChanged += (_, _) =>
         {
-            if (DataContext is ARController scene) scene.Stepped += () => turn.Angle = Math.Round(scene.Mask.maskContainer, 1);
+            if (DataContext is ARController scene)
+                scene.Stepped += () => turn.Angle = Math.Round(scene.Mask.maskContainer, 1);
         };
     }
 }

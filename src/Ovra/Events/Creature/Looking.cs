@@ -8,7 +8,8 @@ namespace Ovra.Events.Creature;
 public sealed class GyroCameraControl(World world) : Node(world)
 {
     // Between them they take the gyroscope's axes, those of a phone on its back, to the camera's.
-    internal static readonly Quaternion Mount = Camera.Euler(90, 180, 0), rotationFix = new(0, 0, 1, 0);
+    internal static readonly Quaternion Mount = Camera.Euler(90, 180, 0),
+        rotationFix = new(0, 0, 1, 0);
 
     public event Action? OnGyroIsNotSupported;
 
@@ -16,13 +17,16 @@ public sealed class GyroCameraControl(World world) : Node(world)
 
     protected override void OnActivated()
     {
-        (World.Camera.Position, World.Camera.Focal) = (new(0, 2.4f, 0), 0.62f);
-        if (gyro == null) OnGyroIsNotSupported?.Invoke();
+        World.Camera.Position = new(0, 2.4f, 0);
+        World.Camera.Focal = 0.62f;
+        if (gyro == null)
+            OnGyroIsNotSupported?.Invoke();
     }
 
     protected internal override void Update()
     {
-        if (gyro != null) World.Camera.Rotation = Mount * gyro.Attitude * rotationFix;
+        if (gyro != null)
+            World.Camera.Rotation = Mount * gyro.Attitude * rotationFix;
     }
 }
 
@@ -38,17 +42,22 @@ public sealed class gyroCntrl(World world, IGyroscope gyro) : Node(world)
 /// <summary>Notices when the view rests on the creature.</summary>
 public sealed class playerRaycast(CreatureAnimator karakteri) : Node(karakteri.World)
 {
-    const float Reach = 50000, FirstAnimation = 8.2f;
+    const float Reach = 50000,
+        FirstAnimation = 8.2f;
 
-    bool wasHit, firstAnimEnded;
+    bool wasHit,
+        firstAnimEnded;
 
     protected internal override void Update()
     {
-        if (!karakteri.IsHit(World.Camera.Position, World.Camera.Forward, Reach)) return;
+        if (!karakteri.IsHit(World.Camera.Position, World.Camera.Forward, Reach))
+            return;
         karakteri.CameraFindFirst = true;
-        if (!wasHit) Start(WaitForFirstAnimation());
+        if (!wasHit)
+            Start(WaitForFirstAnimation());
         wasHit = true;
-        if (firstAnimEnded) karakteri.CameraFindSecond = true;
+        if (firstAnimEnded)
+            karakteri.CameraFindSecond = true;
     }
 
     IEnumerator<float> WaitForFirstAnimation()
@@ -61,16 +70,23 @@ public sealed class playerRaycast(CreatureAnimator karakteri) : Node(karakteri.W
 /// <summary>Stands in for a gyroscope: the view is dragged round, or turned with the arrow keys.</summary>
 public sealed class DraggedGyroscope(World world) : Node(world), IGyroscope
 {
-    const float DegreesAcross = 70, KeyDegrees = 80 * World.Step, Steepest = 30;
+    const float DegreesAcross = 70,
+        KeyDegrees = 80 * World.Step,
+        Steepest = 30;
 
-    Vector2 goal, look;
+    Vector2 goal,
+        look;
     float roll;
 
     public bool WasUsed { get; private set; }
+
     /// <summary>The way that the held keys point: right and down.</summary>
     public Vector2 Keys { get; set; }
 
-    public Quaternion Attitude => Quaternion.Conjugate(GyroCameraControl.Mount) * Camera.Euler(look.Y, look.X, 0) * Quaternion.Conjugate(GyroCameraControl.rotationFix);
+    public Quaternion Attitude =>
+        Quaternion.Conjugate(GyroCameraControl.Mount)
+        * Camera.Euler(look.Y, look.X, 0)
+        * Quaternion.Conjugate(GyroCameraControl.rotationFix);
     public float RollRate { get; private set; }
 
     /// <summary>The landscape follows the pointer, so the view turns the other way.</summary>

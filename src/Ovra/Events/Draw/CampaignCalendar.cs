@@ -8,16 +8,30 @@ public sealed class CampaignCalendar
 {
     public CampaignCalendar(Json recommendationItems, string dayText, Action<DailyGiftElementMngr> press)
     {
-        var tiers = recommendationItems.GroupBy(t => t["priority"].Whole).OrderBy(same => same.Key).Select(same => same.Last()["product"]).ToList();
+        var tiers = recommendationItems
+            .GroupBy(t => t["priority"].Whole)
+            .OrderBy(same => same.Key)
+            .Select(same => same.Last()["product"])
+            .ToList();
         Tiers = [.. tiers.Select(t => new TierMarker(t["status"] == "active"))];
-        Days = [.. Enumerable.Range(1, tiers.Select(t => t["product"].Count).DefaultIfEmpty().Max())
-            .Select(day => new GiftColumnElementMngr($"{dayText} {day}", [.. tiers.Select(tier => new GiftPlace(Cell(tier, day, press)))]))];
-        dailyGiftCurrentActiveDay = 1 + Days.ToList().FindLastIndex(day => day.Cells.Any(c => c.getDailyGiftStatus() != DailyGiftStatus.pendingActive));
-        if (dailyGiftCurrentActiveDay > 0) Days[dailyGiftCurrentActiveDay - 1].SetStatus(true);
+        Days =
+        [
+            .. Enumerable
+                .Range(1, tiers.Select(t => t["product"].Count).DefaultIfEmpty().Max())
+                .Select(day => new GiftColumnElementMngr(
+                    $"{dayText} {day}",
+                    [.. tiers.Select(tier => new GiftPlace(Cell(tier, day, press)))]
+                )),
+        ];
+        dailyGiftCurrentActiveDay =
+            1 + Days.ToList().FindLastIndex(day => day.Cells.Any(c => c.getDailyGiftStatus() != DailyGiftStatus.pendingActive));
+        if (dailyGiftCurrentActiveDay > 0)
+            Days[dailyGiftCurrentActiveDay - 1].SetStatus(true);
     }
 
     public IReadOnlyList<TierMarker> Tiers { get; }
     public IReadOnlyList<GiftColumnElementMngr> Days { get; }
+
     /// <summary>The last day that has begun, counted from 1; 0 before the campaign.</summary>
     public int dailyGiftCurrentActiveDay { get; }
 
@@ -25,7 +39,8 @@ public sealed class CampaignCalendar
 
     static DailyGiftElementMngr? Cell(Json tier, int day, Action<DailyGiftElementMngr> press)
     {
-        if (tier["product"].LastOrDefault(p => p["description"].Whole == day) is not { } product) return null;
+        if (tier["product"].LastOrDefault(p => p["description"].Whole == day) is not { } product)
+            return null;
         var cell = new DailyGiftElementMngr(new(product), press);
         cell.setTierStatus(tier["status"]);
         return cell;
@@ -42,6 +57,7 @@ public sealed record GiftPlace(DailyGiftElementMngr? Cell);
 public sealed class GiftColumnElementMngr(string title, IReadOnlyList<GiftPlace> places)
 {
     public string dayNumber => title;
+
     /// <summary>This is the current day.</summary>
     public bool statusToggle { get; private set; }
     public IReadOnlyList<GiftPlace> Places => places;

@@ -6,7 +6,14 @@ namespace Ovra.Events.Draw;
 public sealed class DailyGiftElementLogic(Json product)
 {
     /// <summary>To be taken, a later day, a past day, blocked, taken today.</summary>
-    public enum DailyGiftStatus { active, pendingActive, terminated, suspended, pendingTerminate }
+    public enum DailyGiftStatus
+    {
+        active,
+        pendingActive,
+        terminated,
+        suspended,
+        pendingTerminate,
+    }
 
     public Json jsonObjectData => product;
 
@@ -17,6 +24,7 @@ public sealed class DailyGiftElementLogic(Json product)
     public string TypeOfProduct => Characteristic("type")["name"];
     public string TicketsAmount => Characteristic("tickets")["name"];
     public string OnClickText => Characteristic("onClick")["name"];
+
     /// <summary>The extra tickets that can be bought once the gift is taken.</summary>
     public Json Uplift => Characteristic("uplift");
 

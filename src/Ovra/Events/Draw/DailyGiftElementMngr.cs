@@ -13,7 +13,8 @@ public sealed partial class DailyGiftElementMngr(DailyGiftElementLogic gift, Act
 
     public bool IsWrapped => getDailyGiftStatus() == DailyGiftStatus.pendingActive;
     public bool IsBlocked => getDailyGiftStatus() == DailyGiftStatus.suspended && gift.IsToday;
-    public bool HasPassed => getDailyGiftStatus() == DailyGiftStatus.terminated || getDailyGiftStatus() == DailyGiftStatus.suspended && !gift.IsToday;
+    public bool HasPassed =>
+        getDailyGiftStatus() == DailyGiftStatus.terminated || getDailyGiftStatus() == DailyGiftStatus.suspended && !gift.IsToday;
     public bool IsTaken => getDailyGiftStatus() == DailyGiftStatus.pendingTerminate;
     public bool StandsOut => gift.isDailyGiftForFreeActivation() || gift.isDailyGiftForPaidActivation();
 
@@ -21,7 +22,9 @@ public sealed partial class DailyGiftElementMngr(DailyGiftElementLogic gift, Act
 
     public string getOnClickText() => gift.OnClickText;
 
-    public void setTierStatus(string status) => CanPress |= status == "active" && gift.Status is "active" or "pendingTerminate" or "pendingActive";
+    public void setTierStatus(string status) =>
+        CanPress |= status == "active" && gift.Status is "active" or "pendingTerminate" or "pendingActive";
 
-    [RelayCommand] void PressAction() => pressAction(this);
+    [RelayCommand]
+    void PressAction() => pressAction(this);
 }

@@ -11,50 +11,72 @@ namespace Ovra.Events.Draw;
 /// <summary>The newer ticket draw: it can open on today's gift as a surprise, and sells doubled tickets.</summary>
 public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
 {
-    public DervoMeKorvanet2023Controller(Scene scene, EventServices services) : base(scene, services) =>
-        revealSurprisePanel = new(Texts) { IsOpen = scene.OpenedWith<SurpriseOpening>() != null };
+    public DervoMeKorvanet2023Controller(Scene scene, EventServices services)
+        : base(scene, services) => revealSurprisePanel = new(Texts) { IsOpen = scene.OpenedWith<SurpriseOpening>() != null };
 
     public Promo23SurpriseScreenMngr revealSurprisePanel { get; }
+
     /// <summary>Null while the backend does not offer it.</summary>
-    [ObservableProperty] public partial KN23DoubleTicketsPanelMngr? doubleTicketsPanel { get; private set; }
+    [ObservableProperty]
+    public partial KN23DoubleTicketsPanelMngr? doubleTicketsPanel { get; private set; }
+
     /// <summary>Today's gift, once it is taken and more tickets can be bought for it.</summary>
-    [ObservableProperty] public partial DailyGiftElementMngr? upliftBuyExtraTicketsContainer { get; private set; }
-    [ObservableProperty] public partial string prizesDrawDate { get; private set; } = "";
+    [ObservableProperty]
+    public partial DailyGiftElementMngr? upliftBuyExtraTicketsContainer { get; private set; }
+
+    [ObservableProperty]
+    public partial string prizesDrawDate { get; private set; } = "";
 
     public string totalPricesAmount => Prizes.Count == 0 ? "" : Texts.Fill("promo_draw_amount_prices", Prizes.Sum(p => p.Count));
 
     protected override void OnPropertyChanged(PropertyChangedEventArgs e)
     {
         base.OnPropertyChanged(e);
-        if (e.PropertyName == nameof(Prizes)) OnPropertyChanged(nameof(totalPricesAmount));
+        if (e.PropertyName == nameof(Prizes))
+            OnPropertyChanged(nameof(totalPricesAmount));
     }
 
     protected override void ShowCampaign(Json campaign, DateTime drawn)
     {
         prizesDrawDate = drawn.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
         Multiplier = "x" + campaign["relatedParty"]["href"].Text;
-        if (ActionOf(campaign, "doubleTickets") is { } offer) OfferDoubling(offer);
+        if (ActionOf(campaign, "doubleTickets") is { } offer)
+            OfferDoubling(offer);
 
         var taken = Calendar!.Cells.LastOrDefault(c => c.Gift.isDailyGiftForPaidActivation());
-        if (taken is { Gift.Uplift.Exists: true }) upliftBuyExtraTicketsContainer = taken;
+        if (taken is { Gift.Uplift.Exists: true })
+            upliftBuyExtraTicketsContainer = taken;
         if (taken == null && Calendar.Cells.LastOrDefault(c => c.Gift.isDailyGiftForFreeActivation()) is { Gift.Id: var today })
-            revealSurprisePanel.setRevealFreeGiftButtonAction(campaign["description"], () => _ = Run(() => ActivateSurpriseDailyGiftPromo(today)));
-        else revealSurprisePanel.IsOpen = false;
+            revealSurprisePanel.setRevealFreeGiftButtonAction(
+                campaign["description"],
+                () => _ = Run(() => ActivateSurpriseDailyGiftPromo(today))
+            );
+        else
+            revealSurprisePanel.IsOpen = false;
     }
 
     void OfferDoubling(DrawAction offer)
     {
-        if (offer.Name.Split('|') is not [var title, var amount, var description, ..]) return;
+        if (offer.Name.Split('|') is not [var title, var amount, var description, ..])
+            return;
         var pay = Texts.Fill("promo_confirm_double_tickets_continue", amount);
-        doubleTicketsPanel = new(title, description, pay, Words["events_not_now"], () => _ = Run(() => ActivateDoubleTicketsPromo(offer.Href)));
+        doubleTicketsPanel = new(
+            title,
+            description,
+            pay,
+            Words["events_not_now"],
+            () => _ = Run(() => ActivateDoubleTicketsPromo(offer.Href))
+        );
     }
 
     protected override void CampaignFailed() => revealSurprisePanel.IsOpen = false;
 
     protected override void Press(DailyGiftElementMngr cell)
     {
-        if (cell.Gift.isDailyGiftForFreeActivation()) _ = Run(() => ActivateDailyGiftPromo(cell.Gift.Id));
-        else if (cell.Gift.isDailyGiftForPaidActivation()) OfferUplift(cell.Gift);
+        if (cell.Gift.isDailyGiftForFreeActivation())
+            _ = Run(() => ActivateDailyGiftPromo(cell.Gift.Id));
+        else if (cell.Gift.isDailyGiftForPaidActivation())
+            OfferUplift(cell.Gift);
         else if (cell.getDailyGiftStatus() is DailyGiftStatus.pendingActive or DailyGiftStatus.suspended)
             Info.Tell(Texts["promo_not_active_title"], cell.getOnClickText(), Words["events_ok"]);
     }
@@ -66,9 +88,12 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
 
     async Task ActivateSurpriseDailyGiftPromo(string productId)
     {
-        if (await Order("gift " + productId, Http.prepareKN20PromoOrderHandling(productId)) is not { } order) return;
-        (revealSurprisePanel.revealedSurpriseTitle, revealSurprisePanel.revealedPanelDesc) = (order.Description, order.OfferName);
-        if (order.HasOffer) revealSurprisePanel.configureBuyExtraTicketsButonText(order.PriceText, () => OfferFollowUp(order));
+        if (await Order("gift " + productId, Http.prepareKN20PromoOrderHandling(productId)) is not { } order)
+            return;
+        revealSurprisePanel.revealedSurpriseTitle = order.Description;
+        revealSurprisePanel.revealedPanelDesc = order.OfferName;
+        if (order.HasOffer)
+            revealSurprisePanel.configureBuyExtraTicketsButonText(order.PriceText, () => OfferFollowUp(order));
         revealSurprisePanel.RevealSurpriseGift(order.HasOffer);
     }
 
@@ -76,8 +101,10 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
     [RelayCommand]
     void CloseSurprise()
     {
-        if (revealSurprisePanel.IsRevealed) HandleActivationSuccesfully();
-        else revealSurprisePanel.IsOpen = false;
+        if (revealSurprisePanel.IsRevealed)
+            HandleActivationSuccesfully();
+        else
+            revealSurprisePanel.IsOpen = false;
     }
 
     async Task ActivateDoubleTicketsPromo(string productId)
@@ -86,5 +113,6 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
             congratsPanel.Show(order.Description, "", HandleActivationSuccesfully);
     }
 
-    [RelayCommand] void openMoreInfo() => Services.Webview.openWebviewWithUrl(Texts["promo_more_info_url"]);
+    [RelayCommand]
+    void openMoreInfo() => Services.Webview.openWebviewWithUrl(Texts["promo_more_info_url"]);
 }

@@ -8,36 +8,73 @@ namespace Ovra.Events.Draw;
 /// <summary>Today's gift, wrapped at first.</summary>
 public sealed partial class Promo23SurpriseScreenMngr(PageTexts texts) : ObservableObject
 {
-    Action? revealFreeGiftButtonAction, activateWithMoneyButtonAction;
+    Action? revealFreeGiftButtonAction,
+        activateWithMoneyButtonAction;
 
-    [ObservableProperty] public partial bool IsOpen { get; set; }
-    [ObservableProperty] public partial bool IsRevealed { get; private set; }
-    [ObservableProperty] public partial bool CanReveal { get; private set; }
-    [ObservableProperty] public partial bool CanBuyMore { get; private set; }
-    [ObservableProperty] public partial string unrevealedSurpriseDesc { get; private set; } = "";
-    [ObservableProperty] public partial string revealedSurpriseTitle { get; set; } = "";
-    [ObservableProperty] public partial string revealedPanelDesc { get; set; } = "";
-    [ObservableProperty] public partial string activateWithMoneyButton { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
-    public void setRevealFreeGiftButtonAction(string unrevealedSurpriseDescText, Action action) =>
-        (unrevealedSurpriseDesc, revealFreeGiftButtonAction, CanReveal) = (unrevealedSurpriseDescText, action, true);
+    [ObservableProperty]
+    public partial bool IsRevealed { get; private set; }
 
-    public void configureBuyExtraTicketsButonText(string ticketsAmount, Action buyExtraTicketsButonAction) =>
-        (activateWithMoneyButton, activateWithMoneyButtonAction) = (texts.Fill("promo_reveal_today_surprise_extra_tickets_button", ticketsAmount), buyExtraTicketsButonAction);
+    [ObservableProperty]
+    public partial bool CanReveal { get; private set; }
 
-    public void RevealSurpriseGift(bool buyWithMoneyPossibility) => (CanBuyMore, IsRevealed) = (buyWithMoneyPossibility, true);
+    [ObservableProperty]
+    public partial bool CanBuyMore { get; private set; }
 
-    [RelayCommand] void RevealFreeGift() => revealFreeGiftButtonAction?.Invoke();
-    [RelayCommand] void ActivateWithMoney() => activateWithMoneyButtonAction?.Invoke();
+    [ObservableProperty]
+    public partial string unrevealedSurpriseDesc { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string revealedSurpriseTitle { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string revealedPanelDesc { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string activateWithMoneyButton { get; private set; } = "";
+
+    public void setRevealFreeGiftButtonAction(string unrevealedSurpriseDescText, Action action)
+    {
+        unrevealedSurpriseDesc = unrevealedSurpriseDescText;
+        revealFreeGiftButtonAction = action;
+        CanReveal = true;
+    }
+
+    public void configureBuyExtraTicketsButonText(string ticketsAmount, Action buyExtraTicketsButonAction)
+    {
+        activateWithMoneyButton = texts.Fill("promo_reveal_today_surprise_extra_tickets_button", ticketsAmount);
+        activateWithMoneyButtonAction = buyExtraTicketsButonAction;
+    }
+
+    public void RevealSurpriseGift(bool buyWithMoneyPossibility)
+    {
+        CanBuyMore = buyWithMoneyPossibility;
+        IsRevealed = true;
+    }
+
+    [RelayCommand]
+    void RevealFreeGift() => revealFreeGiftButtonAction?.Invoke();
+
+    [RelayCommand]
+    void ActivateWithMoney() => activateWithMoneyButtonAction?.Invoke();
 }
 
 /// <summary>Asks before the tickets are doubled.</summary>
-public sealed partial class KN23DoubleTicketsPanelMngr(string title, string desc, string continueText, string cancelText, Action continueAction)
+public sealed partial class KN23DoubleTicketsPanelMngr(
+    string title,
+    string desc,
+    string continueText,
+    string cancelText,
+    Action continueAction
+)
 {
     public Prompt Panel { get; } = new();
     public string Title => title;
 
-    [RelayCommand] void Open() => Panel.Ask(title, desc, continueText, continueAction, cancelText);
+    [RelayCommand]
+    void Open() => Panel.Ask(title, desc, continueText, continueAction, cancelText);
 }
 
 /// <summary>Tells what an order has brought.</summary>
@@ -46,26 +83,41 @@ public sealed class KN20PomoCongratsMngr(PageTexts texts)
     public Prompt Panel { get; } = new();
 
     /// <param name="desc">Without one it wishes good luck.</param>
-    public void Show(string title, string desc, Action closeAction) => Panel.Tell(title, desc != "" ? desc : texts["promo_congrats_text"], texts["promo_congrats_button"], closeAction);
+    public void Show(string title, string desc, Action closeAction) =>
+        Panel.Tell(title, desc != "" ? desc : texts["promo_congrats_text"], texts["promo_congrats_button"], closeAction);
 }
 
 /// <summary>Offers more tickets for money. It stays open when the purchase fails.</summary>
 public sealed partial class BuyMoreTicketsAfterActivateDailyGiftPanelMngr : ObservableObject
 {
-    Action? continueWithAmmountAction, closeAction;
+    Action? continueWithAmmountAction,
+        closeAction;
 
-    [ObservableProperty] public partial bool IsOpen { get; set; }
-    [ObservableProperty] public partial string tittleText { get; private set; } = "";
-    [ObservableProperty] public partial string continueWithAmmountText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
+
+    [ObservableProperty]
+    public partial string tittleText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string continueWithAmmountText { get; private set; } = "";
 
     public void SetUp(string title, string continueText, Action continueAction, Action? close)
     {
-        (tittleText, continueWithAmmountText, continueWithAmmountAction, closeAction) = (title, continueText, continueAction, close);
+        tittleText = title;
+        continueWithAmmountText = continueText;
+        continueWithAmmountAction = continueAction;
+        closeAction = close;
         IsOpen = true;
     }
 
     // Not while it fades after a purchase.
-    [RelayCommand] void ContinueWithAmmount() { if (IsOpen) continueWithAmmountAction?.Invoke(); }
+    [RelayCommand]
+    void ContinueWithAmmount()
+    {
+        if (IsOpen)
+            continueWithAmmountAction?.Invoke();
+    }
 
     [RelayCommand]
     void close()

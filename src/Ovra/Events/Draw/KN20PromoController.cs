@@ -7,7 +7,8 @@ namespace Ovra.Events.Draw;
 /// <summary>The older ticket draw. It leaves it to the backend whether a gift is today's.</summary>
 public sealed partial class KN20PromoController(Scene scene, EventServices services) : TicketDrawScreen(scene, services)
 {
-    [ObservableProperty] public partial string bonusMultiplyAmountDescription { get; private set; } = "";
+    [ObservableProperty]
+    public partial string bonusMultiplyAmountDescription { get; private set; } = "";
 
     protected override void ShowCampaign(Json campaign, DateTime drawn)
     {
@@ -23,9 +24,15 @@ public sealed partial class KN20PromoController(Scene scene, EventServices servi
     {
         switch (cell.getDailyGiftStatus())
         {
-            case DailyGiftStatus.active: _ = Run(() => ActivateDailyGiftPromo(cell.Gift.Id)); break;
-            case DailyGiftStatus.pendingTerminate: OfferUplift(cell.Gift); break;
-            case DailyGiftStatus.pendingActive: Info.Tell(Texts["promo_not_active_title"], Texts["promo_come_back_text"], Words["events_ok"]); break;
+            case DailyGiftStatus.active:
+                _ = Run(() => ActivateDailyGiftPromo(cell.Gift.Id));
+                break;
+            case DailyGiftStatus.pendingTerminate:
+                OfferUplift(cell.Gift);
+                break;
+            case DailyGiftStatus.pendingActive:
+                Info.Tell(Texts["promo_not_active_title"], Texts["promo_come_back_text"], Words["events_ok"]);
+                break;
         }
     }
 

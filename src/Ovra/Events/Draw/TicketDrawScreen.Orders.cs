@@ -21,29 +21,48 @@ public abstract partial class TicketDrawScreen
 
     protected async Task ActivateDailyGiftPromo(string productId)
     {
-        if (await Order("gift " + productId, Http.prepareKN20PromoOrderHandling(productId)) is not { } order) return;
-        congratsPanel.Show(order.Description, "", IsSubscriber && order.HasOffer ? () => OfferFollowUp(order) : HandleActivationSuccesfully);
+        if (await Order("gift " + productId, Http.prepareKN20PromoOrderHandling(productId)) is not { } order)
+            return;
+        congratsPanel.Show(
+            order.Description,
+            "",
+            IsSubscriber && order.HasOffer ? () => OfferFollowUp(order) : HandleActivationSuccesfully
+        );
     }
 
-    protected void OfferFollowUp(ProductOrder order) => Offer(order.OfferName, order.PriceText, () => BuyMoreTicketsAfterActivate(order.FollowUp), HandleActivationSuccesfully);
+    protected void OfferFollowUp(ProductOrder order) =>
+        Offer(order.OfferName, order.PriceText, () => BuyMoreTicketsAfterActivate(order.FollowUp), HandleActivationSuccesfully);
 
     /// <summary>More tickets for a gift that was taken earlier today. Without a price to show, nothing is sold.</summary>
     protected void OfferUplift(DailyGiftElementLogic gift)
     {
-        if (gift.Uplift is not { Exists: true } uplift || uplift["name"] == "") return;
-        Offer(uplift["valueType"], $"{uplift["@type"]} {uplift["@baseType"]}", () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, uplift["name"]), close: null);
+        if (gift.Uplift is not { Exists: true } uplift || uplift["name"] == "")
+            return;
+        Offer(
+            uplift["valueType"],
+            $"{uplift["@type"]} {uplift["@baseType"]}",
+            () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, uplift["name"]),
+            close: null
+        );
     }
 
     void Offer(string title, string price, Func<Task> buy, Action? close) =>
-        buyMoreTicketsAfterActivateDailyGiftPanel.SetUp(title, Texts.Fill("promo_get_more_tickets_button", price), () => _ = Run(buy), close);
+        buyMoreTicketsAfterActivateDailyGiftPanel.SetUp(
+            title,
+            Texts.Fill("promo_get_more_tickets_button", price),
+            () => _ = Run(buy),
+            close
+        );
 
     Task BuyMoreTicketsAfterActivate(string JSONBody) => Buy(Http.prepareKN20PromoOrderHandlingWithMoney(JSONBody));
 
-    Task BuyMoreTicketsAfterActivateFromDashboard(string productId, string giftId) => Buy(Http.prepareKN20PromoOrderHandlingWithMoneyFromDashboard(productId, giftId));
+    Task BuyMoreTicketsAfterActivateFromDashboard(string productId, string giftId) =>
+        Buy(Http.prepareKN20PromoOrderHandlingWithMoneyFromDashboard(productId, giftId));
 
     async Task Buy(WebRequest request)
     {
-        if (await Order("extra tickets", request) is not { } order) return;
+        if (await Order("extra tickets", request) is not { } order)
+            return;
         buyMoreTicketsAfterActivateDailyGiftPanel.IsOpen = false;
         congratsPanel.Show(order.Description, TextAfterPurchase(order), HandleActivationSuccesfully);
     }

@@ -15,32 +15,57 @@ public abstract partial class TicketDrawScreen : EventScreen
 {
     static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401, Reports = false };
 
-    protected TicketDrawScreen(Scene scene, EventServices services) : base(scene, services, "20_Promo")
+    protected TicketDrawScreen(Scene scene, EventServices services)
+        : base(scene, services, "20_Promo")
     {
         congratsPanel = new(Texts);
         TimeLeft = new(new Countdown(scene.Time), Words, HasSeconds: false);
     }
 
     public TimeLeft TimeLeft { get; }
+
     /// <summary>Null until the campaign has been read.</summary>
-    [ObservableProperty] public partial CampaignCalendar? Calendar { get; private set; }
-    [ObservableProperty] public partial int CalendarPage { get; set; }
+    [ObservableProperty]
+    public partial CampaignCalendar? Calendar { get; private set; }
 
-    [ObservableProperty] public partial string beforeBonusTicketsAmountText { get; private set; } = "";
-    [ObservableProperty] public partial string afterBonusTicketsAmountText { get; private set; } = "";
-    [ObservableProperty] public partial string Multiplier { get; protected set; } = "";
-    [ObservableProperty] public partial string currentTierTicketsText { get; private set; } = "";
-    [ObservableProperty] public partial bool totalTicketsPanel { get; set; }
+    [ObservableProperty]
+    public partial int CalendarPage { get; set; }
 
-    [ObservableProperty] public partial DrawAction? activateBundleBtn { get; private set; }
-    [ObservableProperty] public partial DrawAction? beNextBtn { get; private set; }
-    [ObservableProperty] public partial DrawAction? openLiveDrawBtn { get; private set; }
+    [ObservableProperty]
+    public partial string beforeBonusTicketsAmountText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string afterBonusTicketsAmountText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Multiplier { get; protected set; } = "";
+
+    [ObservableProperty]
+    public partial string currentTierTicketsText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool totalTicketsPanel { get; set; }
+
+    [ObservableProperty]
+    public partial DrawAction? activateBundleBtn { get; private set; }
+
+    [ObservableProperty]
+    public partial DrawAction? beNextBtn { get; private set; }
+
+    [ObservableProperty]
+    public partial DrawAction? openLiveDrawBtn { get; private set; }
+
     /// <summary>Explains a gift that cannot be taken, or how to move up.</summary>
     public Prompt Info { get; } = new();
 
-    [ObservableProperty] public partial string totalTickets { get; private set; } = "";
-    [ObservableProperty] public partial IReadOnlyList<PrizeElementMngr> Prizes { get; private set; } = [];
-    [ObservableProperty] public partial IReadOnlyList<LoyaltyBenefit> Benefits { get; private set; } = [];
+    [ObservableProperty]
+    public partial string totalTickets { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial IReadOnlyList<PrizeElementMngr> Prizes { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial IReadOnlyList<LoyaltyBenefit> Benefits { get; private set; } = [];
     public bool pricesSTWBadge => Texts["promo_stw_badge"] == "true";
     public bool IsSubscriber => Services.General.isNumberKorvanet();
 
@@ -63,12 +88,14 @@ public abstract partial class TicketDrawScreen : EventScreen
     {
         try
         {
-            if (await Ask(Http.prepareGetKN20PromoDailyCatalog(), Asking) is { } response) AddDailyItems(response);
+            if (await Ask(Http.prepareGetKN20PromoDailyCatalog(), Asking) is { } response)
+                AddDailyItems(response);
         }
         finally
         {
             HasFailed = Calendar == null;
-            if (HasFailed) CampaignFailed();
+            if (HasFailed)
+                CampaignFailed();
         }
     }
 
@@ -76,7 +103,15 @@ public abstract partial class TicketDrawScreen : EventScreen
     {
         var campaign = response[0];
         // The Z is a mere letter here: the backend means the time on the customer's clock.
-        if (!DateTime.TryParseExact(campaign["place"]["href"], "yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture, DateTimeStyles.None, out var drawn))
+        if (
+            !DateTime.TryParseExact(
+                campaign["place"]["href"],
+                "yyyy-MM-dd'T'HH:mm:ss'Z'",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.None,
+                out var drawn
+            )
+        )
         {
             Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
             return;
@@ -85,26 +120,35 @@ public abstract partial class TicketDrawScreen : EventScreen
         beforeBonusTicketsAmountText = TextHelperTools.getPriceInCommaSeparated(campaign["relatedParty"]["@baseType"]);
         afterBonusTicketsAmountText = TextHelperTools.getPriceInCommaSeparated(campaign["relatedParty"]["name"]);
         currentTierTicketsText = campaign["description"];
-        (activateBundleBtn, beNextBtn, openLiveDrawBtn) = (ActionOf(campaign, "activateBundle"), ActionOf(campaign, "goNext"), ActionOf(campaign, "openLiveDraw"));
+        (activateBundleBtn, beNextBtn, openLiveDrawBtn) = (
+            ActionOf(campaign, "activateBundle"),
+            ActionOf(campaign, "goNext"),
+            ActionOf(campaign, "openLiveDraw")
+        );
         Calendar = new(campaign["recommendationItem"], Texts["promo_day_text"], Press);
         ShowCampaign(campaign, drawn);
         After(0.3, GoToTodaysDailyGifts);
     }
 
     protected static DrawAction? ActionOf(Json campaign, string id) =>
-        campaign["category"].LastOrDefault(c => c["id"] == id) is { } action ? new(action["name"], action["version"], action["href"]) : null;
+        campaign["category"].LastOrDefault(c => c["id"] == id) is { } action
+            ? new(action["name"], action["version"], action["href"])
+            : null;
 
-    void CalculateTimeLeft(DateTime endDate) => _ = Run(() => TimeLeft.Clock.RunUntil(new(endDate, Scene.Time.LocalTimeZone.GetUtcOffset(endDate)), Closed));
+    void CalculateTimeLeft(DateTime endDate) =>
+        _ = Run(() => TimeLeft.Clock.RunUntil(new(endDate, Scene.Time.LocalTimeZone.GetUtcOffset(endDate)), Closed));
 
     /// <summary>Yesterday comes first, so that today has a neighbour on each side.</summary>
     void GoToTodaysDailyGifts()
     {
-        if (Calendar!.dailyGiftCurrentActiveDay > 1) CalendarPage = Calendar.dailyGiftCurrentActiveDay - 2;
+        if (Calendar!.dailyGiftCurrentActiveDay > 1)
+            CalendarPage = Calendar.dailyGiftCurrentActiveDay - 2;
     }
 
     async Task GetKN20PricesCatalog()
     {
-        if (await Ask(Http.prepareGetKN20PromoPricesCatalog(), Asking with { Blocks = false }) is { } response) AddPriceItems(response);
+        if (await Ask(Http.prepareGetKN20PromoPricesCatalog(), Asking with { Blocks = false }) is { } response)
+            AddPriceItems(response);
     }
 
     void AddPriceItems(Json response)
@@ -112,16 +156,38 @@ public abstract partial class TicketDrawScreen : EventScreen
         static string Named(Json benefit, string id) => benefit["productCharacteristic"].LastOrDefault(c => c["id"] == id)?["name"] ?? "";
         var (prizes, benefits) = (response[0]["recommendationItem"][0]["product"], response[1]["recommendationItem"][0]["product"]);
         totalTickets = TextHelperTools.getPriceInCommaSeparated(prizes["name"]);
-        Prizes = [.. prizes["product"].Select(p => new PrizeElementMngr(p["href"], p["name"], p["productPrice"][0]["price"]["dutyFreeAmount"]["value"].Whole))];
+        Prizes =
+        [
+            .. prizes["product"]
+                .Select(p => new PrizeElementMngr(p["href"], p["name"], p["productPrice"][0]["price"]["dutyFreeAmount"]["value"].Whole)),
+        ];
         Benefits = [.. benefits["product"].Select(b => BenefitOf(Named(b, "years"), Named(b, "multiplication")))];
     }
 
-    [RelayCommand] void ShowTotalTickets() => totalTicketsPanel = Calendar != null;
-    [RelayCommand] void ActivateBundle() => Services.Navigation.openPortofolio(saveCurrentScene: true);
-    [RelayCommand] void BeNext() => Info.Ask(beNextBtn!.Name, Texts["promo_be_next_text"], Texts["promo_be_next_button"], Services.Navigation.openContactUs, Words["events_not_now"]);
-    [RelayCommand] void OpenLiveDraw() => Services.General.OpenUrlExternaly(openLiveDrawBtn!.Href);
-    [RelayCommand] void OpenRules() => Services.General.OpenUrlExternaly(Texts["promo_more_info_2_link"]);
-    [RelayCommand] void OpenWheel() => Services.Navigation.openSpinTheWheel();
+    [RelayCommand]
+    void ShowTotalTickets() => totalTicketsPanel = Calendar != null;
+
+    [RelayCommand]
+    void ActivateBundle() => Services.Navigation.openPortofolio(saveCurrentScene: true);
+
+    [RelayCommand]
+    void BeNext() =>
+        Info.Ask(
+            beNextBtn!.Name,
+            Texts["promo_be_next_text"],
+            Texts["promo_be_next_button"],
+            Services.Navigation.openContactUs,
+            Words["events_not_now"]
+        );
+
+    [RelayCommand]
+    void OpenLiveDraw() => Services.General.OpenUrlExternaly(openLiveDrawBtn!.Href);
+
+    [RelayCommand]
+    void OpenRules() => Services.General.OpenUrlExternaly(Texts["promo_more_info_2_link"]);
+
+    [RelayCommand]
+    void OpenWheel() => Services.Navigation.openSpinTheWheel();
 
     protected override bool OnBack()
     {

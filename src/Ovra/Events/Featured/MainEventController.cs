@@ -13,40 +13,75 @@ namespace Ovra.Events.Featured;
 /// <summary>The featured party: booking it, and the pass that is shown first at the entrance and then at the bar.</summary>
 public sealed partial class MainEventController : EventScreen
 {
-    static readonly Handling Asking = Handling.Usual with { Reports = false }, Reading = Asking with { Blocks = false };
+    static readonly Handling Asking = Handling.Usual with { Reports = false },
+        Reading = Asking with { Blocks = false };
 
     readonly SceneFlowManager flow;
     Json mainEventResponse = Json.Missing;
 
-    public MainEventController(Scene scene, EventServices services, SceneFlowManager flow) : base(scene, services, "event")
+    public MainEventController(Scene scene, EventServices services, SceneFlowManager flow)
+        : base(scene, services, "event")
     {
         this.flow = flow;
         TimeLeft = new(new Countdown(scene.Time), Words, HasSeconds: true);
-        (mainMessageText, PassInstruction) = (Texts["event_title"], Texts["event_Scan_Entrance"]);
+        mainMessageText = Texts["event_title"];
+        PassInstruction = Texts["event_Scan_Entrance"];
     }
 
     public TimeLeft TimeLeft { get; }
-    [ObservableProperty] public partial string mainMessageText { get; private set; }
-    [ObservableProperty] public partial string Date { get; private set; } = "";
-    [ObservableProperty] public partial string Time { get; private set; } = "";
 
-    [ObservableProperty] public partial bool IsReading { get; private set; } = true;
-    [ObservableProperty] public partial bool IsNothingOn { get; private set; }
+    [ObservableProperty]
+    public partial string mainMessageText { get; private set; }
+
+    [ObservableProperty]
+    public partial string Date { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Time { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsReading { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool IsNothingOn { get; private set; }
+
     /// <summary>The event is known, and the customer has no place yet.</summary>
-    [ObservableProperty] public partial bool IsOffered { get; private set; }
-    [ObservableProperty] public partial bool HasTickets { get; private set; }
-    [ObservableProperty] public partial bool IsBooked { get; private set; }
-    [ObservableProperty] public partial bool confirmPanel { get; set; }
+    [ObservableProperty]
+    public partial bool IsOffered { get; private set; }
+
+    [ObservableProperty]
+    public partial bool HasTickets { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsBooked { get; private set; }
+
+    [ObservableProperty]
+    public partial bool confirmPanel { get; set; }
     public Prompt bookedSuccessfullPanel { get; } = new();
 
-    [ObservableProperty] public partial bool ovraPassPanel { get; private set; }
-    [ObservableProperty] public partial Pass? Pass { get; private set; }
-    [ObservableProperty] public partial string PassInstruction { get; private set; }
-    [ObservableProperty] public partial bool qrCodePopup { get; set; }
-    [ObservableProperty] public partial bool countDownContainer { get; private set; }
-    [ObservableProperty] public partial bool alchoholTicket { get; private set; }
-    [ObservableProperty] public partial bool nonAlchoholTicket { get; private set; }
-    [ObservableProperty] public partial string DrinkPrice { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool ovraPassPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial Pass? Pass { get; private set; }
+
+    [ObservableProperty]
+    public partial string PassInstruction { get; private set; }
+
+    [ObservableProperty]
+    public partial bool qrCodePopup { get; set; }
+
+    [ObservableProperty]
+    public partial bool countDownContainer { get; private set; }
+
+    [ObservableProperty]
+    public partial bool alchoholTicket { get; private set; }
+
+    [ObservableProperty]
+    public partial bool nonAlchoholTicket { get; private set; }
+
+    [ObservableProperty]
+    public partial string DrinkPrice { get; private set; } = "";
 
     string CouponId => mainEventResponse["parts"]["productOffering"][0]["id"][0]["value"];
 
@@ -55,22 +90,46 @@ public sealed partial class MainEventController : EventScreen
     async Task GetYouthEvent()
     {
         var events = await Ask(Http.prepareGetYouthEvent(), Reading);
-        (IsReading, HasFailed, IsNothingOn) = (false, events == null, events is { Count: 0 });
-        if (events is not { Count: > 0 }) return;
+        IsReading = false;
+        HasFailed = events == null;
+        IsNothingOn = events is { Count: 0 };
+        if (events is not { Count: > 0 })
+            return;
         mainEventResponse = events[0];
         var hasId = mainEventResponse["id"][0]["value"] != "";
-        HasTickets = hasId && int.TryParse(GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"), out var tickets) && tickets != 0;
-        if (DateTime.TryParseExact(mainEventResponse["created"]["value"], "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var start))
-            (Date, Time) = (start.ToString("dd.MM.yy", CultureInfo.InvariantCulture), start.ToString("HH:mm", CultureInfo.InvariantCulture));
-        if (mainEventResponse["parts"]["productOffering"] is { Count: > 0 } coupons) ShowCoupon(coupons[0]);
-        else IsOffered = true;
+        HasTickets =
+            hasId
+            && int.TryParse(
+                GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"),
+                out var tickets
+            )
+            && tickets != 0;
+        if (
+            DateTime.TryParseExact(
+                mainEventResponse["created"]["value"],
+                "yyyy-MM-dd HH:mm:ss",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.None,
+                out var start
+            )
+        )
+        {
+            Date = start.ToString("dd.MM.yy", CultureInfo.InvariantCulture);
+            Time = start.ToString("HH:mm", CultureInfo.InvariantCulture);
+        }
+        if (mainEventResponse["parts"]["productOffering"] is { Count: > 0 } coupons)
+            ShowCoupon(coupons[0]);
+        else
+            IsOffered = true;
     }
 
     /// <summary>From "days:hours:minutes:seconds"; null when it is something else.</summary>
     internal static TimeSpan? TimeUntilStart(string text)
     {
-        static double Number(string part) => double.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
-        if (text.Split(':') is not [var days, var hours, var minutes, var seconds]) return null;
+        static double Number(string part) =>
+            double.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
+        if (text.Split(':') is not [var days, var hours, var minutes, var seconds])
+            return null;
         var all = ((Number(days) * 24 + Number(hours)) * 60 + Number(minutes)) * 60 + Number(seconds);
         return double.IsFinite(all) ? TimeSpan.FromSeconds(all) : null;
     }
@@ -99,40 +158,54 @@ public sealed partial class MainEventController : EventScreen
     /// <summary>A party that has begun already is not read again: the screen would never come to rest.</summary>
     async Task updatePartyStartTimer(TimeSpan left)
     {
-        if (left > TimeSpan.Zero && await TimeLeft.Clock.RunUntil(Scene.Time.GetUtcNow() + left, Closed)) reloadScene();
+        if (left > TimeSpan.Zero && await TimeLeft.Clock.RunUntil(Scene.Time.GetUtcNow() + left, Closed))
+            reloadScene();
     }
 
     async Task GetYouthPassQRCode(string voucherId, Handling handling)
     {
-        if (await Ask(Http.prepareGetEventQRCode(voucherId), handling) is { } document) Pass = Pass.From(Pass.PictureIn(document), voucherId);
+        if (await Ask(Http.prepareGetEventQRCode(voucherId), handling) is { } document)
+            Pass = Pass.From(Pass.PictureIn(document), voucherId);
     }
 
     /// <summary>A code that has not come is asked for again.</summary>
     [RelayCommand]
-    Task ShowPass() => Run(async () =>
-    {
-        if (Pass == null) await GetYouthPassQRCode(CouponId, Asking);
-        qrCodePopup = Pass != null;
-    });
+    Task ShowPass() =>
+        Run(async () =>
+        {
+            if (Pass == null)
+                await GetYouthPassQRCode(CouponId, Asking);
+            qrCodePopup = Pass != null;
+        });
 
-    [RelayCommand] void AskToBook() => confirmPanel = true;
-    [RelayCommand] void DoNotBook() => confirmPanel = false;
-    [RelayCommand] Task bookAction() => Run(bookEventAction);
+    [RelayCommand]
+    void AskToBook() => confirmPanel = true;
+
+    [RelayCommand]
+    void DoNotBook() => confirmPanel = false;
+
+    [RelayCommand]
+    Task bookAction() => Run(bookEventAction);
 
     async Task bookEventAction()
     {
         var id = mainEventResponse["id"][0]["value"].Text;
-        if (await Ask(Http.prepareBookEventAction(id), Asking with { Order = "event " + id }) is not { Count: > 0 } booking) return;
-        (confirmPanel, IsOffered, IsBooked) = (false, false, true);
+        if (await Ask(Http.prepareBookEventAction(id), Asking with { Order = "event " + id }) is not { Count: > 0 } booking)
+            return;
+        confirmPanel = false;
+        IsOffered = false;
+        IsBooked = true;
         bookedSuccessfullPanel.Tell(Words["events_booked_title"], booking[0]["desc"], "");
         reloadSceneForSeconds(2);
     }
 
-    [RelayCommand] void goBack() => Services.Navigation.openMainMenu();
+    [RelayCommand]
+    void goBack() => Services.Navigation.openMainMenu();
 
     protected override bool OnBack()
     {
-        if (flow.lastScene == "") return false;
+        if (flow.lastScene == "")
+            return false;
         flow.LoadLastScene();
         return true;
     }

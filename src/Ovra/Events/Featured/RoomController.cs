@@ -13,22 +13,33 @@ public sealed record Room(string Name, ICommand Choose);
 public sealed partial class RoomController(Scene scene, EventServices services) : EventScreen(scene, services, "Rooms")
 {
     public ObservableCollection<Room> roomCloneList { get; } = [];
-    [ObservableProperty] public partial bool roomPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool roomPanel { get; set; }
 
     protected override void OnOpen()
     {
-        foreach (var room in Services.Texts.Numbered("Rooms", "room")) InstantiateRoom(room["order"], room["value"]);
+        foreach (var room in Services.Texts.Numbered("Rooms", "room"))
+            InstantiateRoom(room["order"], room["value"]);
     }
 
-    void InstantiateRoom(string roomNumber, string roomId) => roomCloneList.Add(new(Texts.Fill("rooms_room", roomNumber), new RelayCommand(() =>
-    {
-        Services.Log.Write(nameof(RoomController), "clicked roomid is " + roomId);
-        hideRoomContainer();
-    })));
+    void InstantiateRoom(string roomNumber, string roomId) =>
+        roomCloneList.Add(
+            new(
+                Texts.Fill("rooms_room", roomNumber),
+                new RelayCommand(() =>
+                {
+                    Services.Log.Write(nameof(RoomController), "clicked roomid is " + roomId);
+                    hideRoomContainer();
+                })
+            )
+        );
 
-    [RelayCommand] void showRoomContainer() => roomPanel = true;
+    [RelayCommand]
+    void showRoomContainer() => roomPanel = true;
 
     void hideRoomContainer() => roomPanel = false;
 
-    [RelayCommand] void goToEventList() => Services.Navigation.openAgora();
+    [RelayCommand]
+    void goToEventList() => Services.Navigation.openAgora();
 }

@@ -20,7 +20,8 @@ public sealed partial class EventRow(string id, EventFacts facts, Action open)
     public string Id => id;
     public EventFacts Facts => facts;
 
-    [RelayCommand] void Open() => open();
+    [RelayCommand]
+    void Open() => open();
 }
 
 /// <summary>Opens the events on one event's details, to show what has just become of it.</summary>
@@ -31,8 +32,11 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
 {
     protected static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401 };
 
-    [ObservableProperty] public partial IReadOnlyList<EventRow>? Rows { get; private set; }
-    [ObservableProperty] public partial bool eventDetailsPanel { get; set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<EventRow>? Rows { get; private set; }
+
+    [ObservableProperty]
+    public partial bool eventDetailsPanel { get; set; }
 
     /// <summary>The event whose details were opened last.</summary>
     protected string selectedtEventId { get; set; } = "";
@@ -47,9 +51,11 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
     {
         try
         {
-            if (await Ask(ListRequest(), Asking) is not { } events) return;
+            if (await Ask(ListRequest(), Asking) is not { } events)
+                return;
             Rows = [.. RowsOf(events)];
-            if (Scene.OpenedWith<EventOpening>() is { } opening) Rows.FirstOrDefault(row => row.Id == opening.Id)?.OpenCommand.Execute(null);
+            if (Scene.OpenedWith<EventOpening>() is { } opening)
+                Rows.FirstOrDefault(row => row.Id == opening.Id)?.OpenCommand.Execute(null);
         }
         finally
         {

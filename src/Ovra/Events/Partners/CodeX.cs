@@ -8,5 +8,6 @@ public sealed partial class CodeX(EventServices services)
 {
     public PageTexts Texts { get; } = services.Texts.Page("CodeforAlbania");
 
-    [RelayCommand] void openApplyWebURL() => services.Webview.openWebviewWithUrl(Texts["codeforalbania_link"]);
+    [RelayCommand]
+    void openApplyWebURL() => services.Webview.openWebviewWithUrl(Texts["codeforalbania_link"]);
 }

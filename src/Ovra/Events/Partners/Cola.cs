@@ -11,14 +11,24 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
 {
     static readonly Handling Checking = Handling.Usual with { Renews = Renewal.Never, Reports = false };
 
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(requestActivateCouponCodeCommand))] public partial string userCode { get; set; } = "";
-    /// <summary>Under the field, when the code could not be checked at all.</summary>
-    [ObservableProperty] public partial string Unchecked { get; private set; } = "";
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(requestActivateCouponCodeCommand))]
+    public partial string userCode { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasResult))] public partial bool successPanel { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasResult))] public partial bool failPanel { get; private set; }
-    [ObservableProperty] public partial string successDescription { get; private set; } = "";
-    [ObservableProperty] public partial string errorDescription { get; private set; } = "";
+    /// <summary>Under the field, when the code could not be checked at all.</summary>
+    [ObservableProperty]
+    public partial string Unchecked { get; private set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasResult))]
+    public partial bool successPanel { get; private set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasResult))]
+    public partial bool failPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial string successDescription { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string errorDescription { get; private set; } = "";
 
     public bool HasResult => successPanel || failPanel;
     public IReadOnlyList<Step> MoreInfo => [.. Enumerable.Range(1, 4).Select(n => new Step(n, Texts["CocaCola_more info_" + n]))];
@@ -27,24 +37,39 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
 
     partial void OnuserCodeChanged(string value) => Unchecked = "";
 
-    [RelayCommand(CanExecute = nameof(HasCode))] Task requestActivateCouponCode() => Run(() => activateColaCoupon(userCode.Trim()));
+    [RelayCommand(CanExecute = nameof(HasCode))]
+    Task requestActivateCouponCode() => Run(() => activateColaCoupon(userCode.Trim()));
 
     async Task activateColaCoupon(string promoCode)
     {
-        if (await Try(Http.prepareColaCoupon(promoCode), Checking with { Order = "code " + promoCode }) is not { } reply) return;
+        if (await Try(Http.prepareColaCoupon(promoCode), Checking with { Order = "code " + promoCode }) is not { } reply)
+            return;
         var (status, text) = (reply.Body["status"].Text, reply.Body["desc"].Text);
-        if (reply.Status != 200) Unchecked = Texts["CocaCola_unchecked"];
-        else if (!reply.Body.Exists) Requests.ErrorPanel.General(Handling.OnlyClose);
-        else if (status == "valid") (successDescription, successPanel, userCode) = (text != "" ? text : Texts["CocaCola_succesful_activation"], true, "");
-        else if (status == "invalid") (errorDescription, failPanel) = (text, true);
+        if (reply.Status != 200)
+            Unchecked = Texts["CocaCola_unchecked"];
+        else if (!reply.Body.Exists)
+            Requests.ErrorPanel.General(Handling.OnlyClose);
+        else if (status == "valid")
+        {
+            successDescription = text != "" ? text : Texts["CocaCola_succesful_activation"];
+            successPanel = true;
+            userCode = "";
+        }
+        else if (status == "invalid")
+        {
+            errorDescription = text;
+            failPanel = true;
+        }
     }
 
     /// <summary>After a win the screen around the panel is read again: at home it shows the data that is left.</summary>
     [RelayCommand]
     void CloseResult()
     {
-        if (successPanel) reloadScene();
-        else failPanel = false;
+        if (successPanel)
+            reloadScene();
+        else
+            failPanel = false;
     }
 }
 

@@ -7,5 +7,10 @@ public partial class PartnerPage : UserControl
 {
     public PartnerPage() => InitializeComponent();
 
-    public PartnerPage(string title, Control panel) : this() => (Bar.Title, Host.Content) = (title, panel);
+    public PartnerPage(string title, Control panel)
+        : this()
+    {
+        Bar.Title = title;
+        Host.Content = panel;
+    }
 }

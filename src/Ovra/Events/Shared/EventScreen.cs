@@ -13,12 +13,15 @@ public abstract partial class EventScreen(Scene scene, EventServices services, s
     protected EventServices Services => services;
 
     public PageTexts Texts { get; } = services.Texts.Page(page);
+
     /// <summary>Words that all these screens use.</summary>
     public PageTexts Words { get; } = services.Texts.Page("events");
 
     /// <summary>What the screen is about could not be read.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; protected set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; protected set; }
 
     /// <summary>Reads everything again.</summary>
-    [RelayCommand] protected void reloadScene() => Scene.Stage.Reload();
+    [RelayCommand]
+    protected void reloadScene() => Scene.Stage.Reload();
 }

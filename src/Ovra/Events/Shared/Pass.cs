@@ -13,7 +13,13 @@ public sealed record Pass(Bitmap Picture, string Code)
     /// <summary>Null when the text holds no picture.</summary>
     public static Pass? From(string base64, string code = "")
     {
-        try { return new(TextureToBase64Tool.Base64ToTexture2D(base64), code); }
-        catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { return null; }
+        try
+        {
+            return new(TextureToBase64Tool.Base64ToTexture2D(base64), code);
+        }
+        catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+        {
+            return null;
+        }
     }
 }

@@ -15,8 +15,24 @@ public partial class PassTicket : UserControl
 
     public PassTicket() => InitializeComponent();
 
-    public Pass? Pass { get => GetValue(PassProperty); set => SetValue(PassProperty, value); }
-    public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
-    public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
-    public ICommand? Command { get => GetValue(CommandProperty); set => SetValue(CommandProperty, value); }
+    public Pass? Pass
+    {
+        get => GetValue(PassProperty);
+        set => SetValue(PassProperty, value);
+    }
+    public string? Title
+    {
+        get => GetValue(TitleProperty);
+        set => SetValue(TitleProperty, value);
+    }
+    public string? Text
+    {
+        get => GetValue(TextProperty);
+        set => SetValue(TextProperty, value);
+    }
+    public ICommand? Command
+    {
+        get => GetValue(CommandProperty);
+        set => SetValue(CommandProperty, value);
+    }
 }

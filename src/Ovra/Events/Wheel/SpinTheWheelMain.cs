@@ -10,7 +10,14 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Events.Wheel;
 
 /// <summary>The screen of the prize wheel. The backend has chosen the prize before the spin; it is ordered once the wheel has stopped on it.</summary>
-public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, Sounds sounds, SpinWheelManager wheel) : Screen(scene, requests)
+public sealed partial class SpinTheWheelMain(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    SceneTransitioner navigation,
+    Sounds sounds,
+    SpinWheelManager wheel
+) : Screen(scene, requests)
 {
     /// <summary>For a look at the slice that has won, before a popup covers it.</summary>
     const double Pause = 0.8;
@@ -23,22 +30,36 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     public PageTexts Texts { get; } = reader.Page("spin_the_wheel_items");
     public SpinWheelManager swManager => wheel;
 
-    [ObservableProperty] public partial string mainDescriptiveTxt { get; private set; } = "";
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(SpinsCaption))] public partial string spinsLeft { get; private set; } = "";
+    [ObservableProperty]
+    public partial string mainDescriptiveTxt { get; private set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(SpinsCaption))]
+    public partial string spinsLeft { get; private set; } = "";
     public string SpinsCaption => spinsLeft == "" ? "" : Texts[spinsLeft == "1" ? "stw_spin_left" : "stw_spins_left"];
-    [ObservableProperty] public partial bool IsLocked { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsLocked { get; private set; }
 
     /// <summary>Only reading the screen again leads on.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
 
     /// <summary>The prize is being drawn or ordered.</summary>
-    [ObservableProperty] public partial bool IsWaiting { get; private set; }
-    /// <summary>Null until the backend has drawn it.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(WinTitle)), NotifyCanExecuteChangedFor(nameof(SpinCommand))] public partial WheelPrize? Prize { get; private set; }
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SpinCommand))] public partial bool HasSpun { get; private set; }
+    [ObservableProperty]
+    public partial bool IsWaiting { get; private set; }
 
-    [ObservableProperty] public partial bool IsInfoShown { get; set; }
-    [ObservableProperty] public partial bool IsWinShown { get; set; }
+    /// <summary>Null until the backend has drawn it.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(WinTitle)), NotifyCanExecuteChangedFor(nameof(SpinCommand))]
+    public partial WheelPrize? Prize { get; private set; }
+
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SpinCommand))]
+    public partial bool HasSpun { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsInfoShown { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsWinShown { get; set; }
     public string WinTitle => Texts[Prize?.IsQuote == true ? "stw_quote" : "stw_won"];
     public Prompt overridePanel { get; } = new();
 
@@ -49,7 +70,11 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
         Run(async () =>
         {
             await GetWheelCategoriesAndEligibility();
-            if (Prize == null && !IsLocked) (HasFailed, mainDescriptiveTxt) = (true, Texts["stw_failed"]);
+            if (Prize == null && !IsLocked)
+            {
+                HasFailed = true;
+                mainDescriptiveTxt = Texts["stw_failed"];
+            }
         });
     }
 
@@ -60,37 +85,53 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     async Task GetWheelCategoriesAndEligibility()
     {
         var request = Http.prepareGetWheelCategoriesAndEligibility();
-        if (await Succeed(request, Usual with { ExplainsRefusal = false, Unanswered = TellNoConnection }) is not { } reply) return;
+        if (await Succeed(request, Usual with { ExplainsRefusal = false, Unanswered = TellNoConnection }) is not { } reply)
+            return;
 
         var (entries, last) = (reply.Body, reply.Body[reply.Body.Count - 1]);
         categoryIdList = [.. entries.Select(e => e["category"][0]["id"].Text)];
         // No slice has a chance but the prize's, once that is known.
-        if (!last["@type"].Exists || !wheel.AutoGenerateSpin([.. entries.Select(e => new SpinItem(e["category"][0]["name"], e["category"][0]["href"]) { chance = 0 })]))
+        if (
+            !last["@type"].Exists
+            || !wheel.AutoGenerateSpin([
+                .. entries.Select(e => new SpinItem(e["category"][0]["name"], e["category"][0]["href"]) { chance = 0 }),
+            ])
+        )
         {
             Requests.Unreadable(Scene, request, reply, Usual);
             return;
         }
         spinsLeft = last["recommendationItem"][0]["product"]["productCharacteristic"][0]["valueType"];
-        if (last["@type"].Text.Equals("active", StringComparison.OrdinalIgnoreCase)) await GetSpinWheelResult();
-        else notEligilbleInterface();
+        if (last["@type"].Text.Equals("active", StringComparison.OrdinalIgnoreCase))
+            await GetSpinWheelResult();
+        else
+            notEligilbleInterface();
     }
 
     void TellNoConnection()
     {
-        if (Requests.IsOnline) Requests.ErrorPanel.specificErrorCustomMessage(Texts["stw_no_connection"]);
-        else Requests.NoConnection.Show();
+        if (Requests.IsOnline)
+            Requests.ErrorPanel.specificErrorCustomMessage(Texts["stw_no_connection"]);
+        else
+            Requests.NoConnection.Show();
     }
 
-    void notEligilbleInterface() => (IsLocked, mainDescriptiveTxt) = (true, Texts["stw_spin_txt_2"]);
+    void notEligilbleInterface()
+    {
+        IsLocked = true;
+        mainDescriptiveTxt = Texts["stw_spin_txt_2"];
+    }
 
     async Task GetSpinWheelResult()
     {
         IsWaiting = true;
         var drawn = await Ask(Http.prepareGetSpinWheelResult(), Usual with { Blocks = false, Explains = false });
         IsWaiting = false;
-        if (drawn == null) return;
+        if (drawn == null)
+            return;
         var prize = new WheelPrize(drawn[0]);
-        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice) || !prize.CanBeGiven) return;
+        if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice) || !prize.CanBeGiven)
+            return;
         wheel.items[slice].chance = 1;
         Prize = prize;
     }
@@ -102,7 +143,8 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     [RelayCommand(CanExecute = nameof(CanSpin))]
     void Spin()
     {
-        if (!wheel.OnSpinButtonClick()) return;
+        if (!wheel.OnSpinButtonClick())
+            return;
         HasSpun = true;
         // By the clock: the spin takes as long on a slow screen as on a fast one.
         var last = Scene.Time.GetTimestamp();
@@ -118,16 +160,25 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
     {
         turning?.Dispose();
         sounds.Play(Effect.Win);
-        if (Prize!.productType == "quote") After(Pause, confirmWinPopup);
-        else if (Prize.Overrides) After(Pause, showOverridePopup);
-        else Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Wait(Pause)));
+        if (Prize!.productType == "quote")
+            After(Pause, confirmWinPopup);
+        else if (Prize.Overrides)
+            After(Pause, showOverridePopup);
+        else
+            Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Wait(Pause)));
     }
 
     // ---- after it
 
-    void showOverridePopup() => overridePanel.Ask(
-        Texts["stw_again_title"], Texts["stw_again"].Replace("{0}", Prize!.productName),
-        Texts["stw_again_yes"], () => Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Task.CompletedTask)), Texts["stw_again_no"], StartOver);
+    void showOverridePopup() =>
+        overridePanel.Ask(
+            Texts["stw_again_title"],
+            Texts["stw_again"].Replace("{0}", Prize!.productName),
+            Texts["stw_again_yes"],
+            () => Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Task.CompletedTask)),
+            Texts["stw_again_no"],
+            StartOver
+        );
 
     /// <param name="look">Passes before the popup shows. The order does not wait for it: leaving then must not cost the prize.</param>
     async Task SendSpinWheelResult(string transactionId, string productId, Task look)
@@ -141,16 +192,27 @@ public sealed partial class SpinTheWheelMain(Scene scene, Requests requests, Spl
             await look;
             confirmWinPopup();
         }
-        else (HasFailed, mainDescriptiveTxt) = (true, Texts["stw_not_confirmed"]);
+        else
+        {
+            HasFailed = true;
+            mainDescriptiveTxt = Texts["stw_not_confirmed"];
+        }
     }
 
-    void confirmWinPopup() => (IsInfoShown, IsWinShown) = (false, true);
+    void confirmWinPopup()
+    {
+        IsInfoShown = false;
+        IsWinShown = true;
+    }
 
-    [RelayCommand] void StartOver() => Scene.Stage.Reload();
+    [RelayCommand]
+    void StartOver() => Scene.Stage.Reload();
 
-    [RelayCommand] void OpenRewards() => navigation.openReward();
+    [RelayCommand]
+    void OpenRewards() => navigation.openReward();
 
-    [RelayCommand] void ShowInfo() => IsInfoShown = true;
+    [RelayCommand]
+    void ShowInfo() => IsInfoShown = true;
 
     public void GoBack() => navigation.openMainMenu();
 

@@ -6,6 +6,7 @@ namespace Ovra.Events.Wheel;
 public sealed class WheelPrize(Json record)
 {
     Json Product => record["recommendationItem"][0]["product"];
+
     string Characteristic(string name) => Product["productCharacteristic"].LastOrDefault(c => c["name"] == name)?["@type"] ?? "";
 
     public string transactionId => record["id"];
@@ -19,12 +20,24 @@ public sealed class WheelPrize(Json record)
     public bool Overrides => Characteristic("override").Equals("true", StringComparison.OrdinalIgnoreCase);
 
     string Kind => productType.ToLowerInvariant();
+
     /// <summary>All but a quote have to be ordered, by their id.</summary>
     public bool CanBeGiven => IsQuote || productId != "";
     public bool IsQuote => Kind == "quote";
+
     /// <summary>It is picked up in the rewards.</summary>
     public bool IsReward => Kind is "device" or "coupon";
     public string Description => IsReward || IsQuote ? productDesc : "";
+
     /// <summary>The key of its sticker; null for a kind that has none.</summary>
-    public string? Art => Kind switch { "data" => "S.Bolt", "kcoins" => "S.Coin", "quote" => "S.Chat", "device" => "S.Headphones", "coupon" => "S.Ticket", _ => null };
+    public string? Art =>
+        Kind switch
+        {
+            "data" => "S.Bolt",
+            "kcoins" => "S.Coin",
+            "quote" => "S.Chat",
+            "device" => "S.Headphones",
+            "coupon" => "S.Ticket",
+            _ => null,
+        };
 }

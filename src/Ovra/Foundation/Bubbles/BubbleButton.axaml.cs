@@ -12,5 +12,9 @@ public partial class BubbleButton : UserControl
 
     public BubbleButton() => InitializeComponent();
 
-    public DrawingGroup? Art { get => GetValue(ArtProperty); set => SetValue(ArtProperty, value); }
+    public DrawingGroup? Art
+    {
+        get => GetValue(ArtProperty);
+        set => SetValue(ArtProperty, value);
+    }
 }

@@ -7,7 +7,21 @@ namespace Ovra.Foundation.Bubbles;
 /// <summary>The bubbles that the home screen knows by name, in the order in which they stand.</summary>
 public enum HomeBubble
 {
-    balance, videdevizor, davuzEzed, cocacola, video, Q8Advertising, TarvoSpace, MysteryBox, Donation, ShenValentin, CodeX, OnlineGaming, Tidal, FlowerBox, AgoraLiveStream,
+    balance,
+    videdevizor,
+    davuzEzed,
+    cocacola,
+    video,
+    Q8Advertising,
+    TarvoSpace,
+    MysteryBox,
+    Donation,
+    ShenValentin,
+    CodeX,
+    OnlineGaming,
+    Tidal,
+    FlowerBox,
+    AgoraLiveStream,
 }
 
 /// <summary>What each bubble opens. Features add theirs; a bubble without a panel is not offered.</summary>

@@ -17,31 +17,38 @@ public sealed partial class BubblesAnimManager(Scene scene, Analytics analytics,
     bool panelIsActive;
 
     public string bubbleKey { get; } = bubbleKey;
+
     /// <summary>May be shown at all.</summary>
     public bool shouldOpenBubble { get; set; }
     public IBubbleMenu? animController { get; set; }
+
     /// <summary>What the panel shows; a bubble may have none.</summary>
     public object? panelToShow { get; set; }
+
     /// <summary>The address of the picture on the button.</summary>
     public string Picture { get; init; } = "";
 
     /// <summary>The button is there to be pressed.</summary>
-    [ObservableProperty] public partial bool BubbleBtn { get; private set; }
+    [ObservableProperty]
+    public partial bool BubbleBtn { get; private set; }
+
     /// <summary>The panel is up.</summary>
-    [ObservableProperty] public partial bool active { get; private set; }
+    [ObservableProperty]
+    public partial bool active { get; private set; }
 
     public void showBubbleIfAvailable() => BubbleBtn = shouldOpenBubble;
 
     public void hideBubble() => BubbleBtn = false;
 
     /// <summary>Opens the panel, once the row of bubbles has made room for it.</summary>
-    public Task PanelVisUp() => Run(async () =>
-    {
-        hideBubble();
-        panelIsActive = panelToShow != null && shouldOpenBubble;
-        await Wait(0.2);
-        active = panelIsActive;
-    });
+    public Task PanelVisUp() =>
+        Run(async () =>
+        {
+            hideBubble();
+            panelIsActive = panelToShow != null && shouldOpenBubble;
+            await Wait(0.2);
+            active = panelIsActive;
+        });
 
     public void PanelVisDown()
     {

@@ -16,5 +16,6 @@ public sealed partial class Invitation(PageTexts texts, string key, string art, 
     public string Text => texts[key + "_text"];
     public string Button => texts[key + "_button"];
 
-    [RelayCommand] void Go() => go();
+    [RelayCommand]
+    void Go() => go();
 }

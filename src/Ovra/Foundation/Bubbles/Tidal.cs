@@ -25,7 +25,8 @@ public sealed partial class Tidal(Scene scene, SplashReader reader, UniWebviewCo
         analytics.Track("EventsScene", "EventType", "Tidal – Subscribe_Button");
     }
 
-    [RelayCommand] public void TermsAndConditionsBtn() => webview.openWebviewWithUrl(texts["tidal_more_info_t&c_link"]);
+    [RelayCommand]
+    public void TermsAndConditionsBtn() => webview.openWebviewWithUrl(texts["tidal_more_info_t&c_link"]);
 }
 
 /// <summary>The bubble of the partner's live streams.</summary>

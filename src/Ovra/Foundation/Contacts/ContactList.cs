@@ -14,15 +14,25 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
     IReadOnlyList<Contact> contacts = [];
 
     public PageTexts Texts => texts;
-    [ObservableProperty] public partial bool IsShown { get; set; }
-    [ObservableProperty] public partial string searchInputField { get; set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsShown { get; set; }
+
+    [ObservableProperty]
+    public partial string searchInputField { get; set; } = "";
+
     /// <summary>Letters and, below each, its people.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FoundNobody))] public partial IReadOnlyList<object> Rows { get; private set; } = [];
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FoundNobody))] public partial bool IsEmpty { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FoundNobody))]
+    public partial IReadOnlyList<object> Rows { get; private set; } = [];
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FoundNobody))]
+    public partial bool IsEmpty { get; private set; }
     public bool FoundNobody => !IsEmpty && Rows.Count == 0;
 
     protected abstract bool Matches(Contact contact, string search);
+
     protected virtual IEnumerable<string> Numbers(Contact contact) => contact.Phones;
+
     protected abstract void Chosen(string number);
 
     protected async Task Show()
@@ -35,7 +45,10 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
 
     async Task Read()
     {
-        contacts = [.. (await device.AddressBook.Read()).Where(c => c.Phones.Count > 0).OrderBy(c => c.Name, Comparer<string>.Create(Compare))];
+        contacts =
+        [
+            .. (await device.AddressBook.Read()).Where(c => c.Phones.Count > 0).OrderBy(c => c.Name, Comparer<string>.Create(Compare)),
+        ];
         IsEmpty = contacts.Count == 0;
         Fill();
     }
@@ -48,8 +61,17 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
         foreach (var contact in contacts.Where(c => searchInputField == "" || Matches(c, searchInputField)))
         {
             var letter = Letter(contact.Name);
-            if (rows.LastOrDefault() is not ContactRow last || last.Initial != letter) rows.Add(new ContactLetter(letter));
-            rows.AddRange(Numbers(contact).Select(number => new ContactRow(contact.Name, PhoneNumbers.Readable(number), letter, new RelayCommand(() => Choose(number)))));
+            if (rows.LastOrDefault() is not ContactRow last || last.Initial != letter)
+                rows.Add(new ContactLetter(letter));
+            rows.AddRange(
+                Numbers(contact)
+                    .Select(number => new ContactRow(
+                        contact.Name,
+                        PhoneNumbers.Readable(number),
+                        letter,
+                        new RelayCommand(() => Choose(number))
+                    ))
+            );
         }
         Rows = rows;
     }
@@ -63,7 +85,8 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
     [RelayCommand]
     async Task AddFromFile()
     {
-        if (await device.Files.Pick(FileKind.Contacts, texts["contacts_add"]) is not { } file) return;
+        if (await device.Files.Pick(FileKind.Contacts, texts["contacts_add"]) is not { } file)
+            return;
         await device.AddressBook.Add(file.Content);
         await Read();
     }
@@ -72,9 +95,13 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
 
     static int Compare(string one, string other)
     {
-        static int Place(char letter) => Alphabet.IndexOf(char.ToLowerInvariant(letter)) is >= 0 and var place ? place : char.IsLetter(letter) ? 1000 + letter : -1;
+        static int Place(char letter) =>
+            Alphabet.IndexOf(char.ToLowerInvariant(letter)) is >= 0 and var place ? place
+            : char.IsLetter(letter) ? 1000 + letter
+            : -1;
         for (var i = 0; i < Math.Min(one.Length, other.Length); i++)
-            if (Place(one[i]).CompareTo(Place(other[i])) is not 0 and var order) return order;
+            if (Place(one[i]).CompareTo(Place(other[i])) is not 0 and var order)
+                return order;
         return one.Length.CompareTo(other.Length);
     }
 }

@@ -12,8 +12,14 @@ public sealed class ContactListOVRA(Overlays overlays, PageTexts texts, Device d
     /// <summary>Reads the contacts and shows them.</summary>
     public async Task Open()
     {
-        try { await onDone(); }
-        catch (IOException e) { onLoadFailed(e.Message); }
+        try
+        {
+            await onDone();
+        }
+        catch (IOException e)
+        {
+            onLoadFailed(e.Message);
+        }
     }
 
     public Task onDone() => Show();
@@ -25,12 +31,15 @@ public sealed class ContactListOVRA(Overlays overlays, PageTexts texts, Device d
     /// <summary>Only a mobile number of this country gets into the field.</summary>
     public void FillForSelectedMsisdn(string selectedPhoneNumber)
     {
-        if (PhoneNumbers.Local(selectedPhoneNumber) is { } local) receiverInput(local);
+        if (PhoneNumbers.Local(selectedPhoneNumber) is { } local)
+            receiverInput(local);
     }
 
     public void closeIosContactsPanel() => IsShown = false;
 
     protected override bool Matches(Contact contact, string search) => contact.Name.StartsWith(search, StringComparison.Ordinal);
+
     protected override IEnumerable<string> Numbers(Contact contact) => contact.Phones.Take(1);
+
     protected override void Chosen(string number) => FillForSelectedMsisdn(number);
 }

@@ -13,13 +13,18 @@ public sealed class ContactListPluginWrapper(ContactPicker picker, Device device
     /// </summary>
     public async void startAndroidActivity(Scene receiver, Action<string> callback)
     {
-        if (device.OsType != "android") return;
+        if (device.OsType != "android")
+            return;
         try
         {
             var number = await picker.Pick();
-            if (!receiver.IsClosed) callback(number);
+            if (!receiver.IsClosed)
+                callback(number);
         }
-        catch (Exception e) { receiver.Stage.Report(e); }
+        catch (Exception e)
+        {
+            receiver.Stage.Report(e);
+        }
     }
 
     public async void startRequestSmsPermissionActivity()
@@ -29,7 +34,10 @@ public sealed class ContactListPluginWrapper(ContactPicker picker, Device device
             await device.Permissions.Ask(Permission.Sms);
             log.Write(nameof(ContactListPluginWrapper), "SMS permission asked for");
         }
-        catch (Exception e) { log.Write(nameof(ContactListPluginWrapper), e.Message); }
+        catch (Exception e)
+        {
+            log.Write(nameof(ContactListPluginWrapper), e.Message);
+        }
     }
 
     public void logCat(string message) => log.Write("LogCat", message);

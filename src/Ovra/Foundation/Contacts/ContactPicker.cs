@@ -11,7 +11,8 @@ public sealed class ContactPicker : ContactList
     TaskCompletionSource<string>? answer;
 
     /// <summary>It goes with the screen that asked.</summary>
-    public ContactPicker(Overlays overlays, PageTexts texts, Device device, Stage stage) : base(overlays, texts, device) => stage.Left += (_, _) => IsShown = false;
+    public ContactPicker(Overlays overlays, PageTexts texts, Device device, Stage stage)
+        : base(overlays, texts, device) => stage.Left += (_, _) => IsShown = false;
 
     /// <summary>The number as the address book has it, "" when none was chosen.</summary>
     public async Task<string> Pick()
@@ -27,7 +28,8 @@ public sealed class ContactPicker : ContactList
     protected override void OnPropertyChanged(System.ComponentModel.PropertyChangedEventArgs e)
     {
         base.OnPropertyChanged(e);
-        if (e.PropertyName == nameof(IsShown) && !IsShown) answer?.TrySetResult("");
+        if (e.PropertyName == nameof(IsShown) && !IsShown)
+            answer?.TrySetResult("");
     }
 
     protected override bool Matches(Contact contact, string search)
@@ -35,7 +37,9 @@ public sealed class ContactPicker : ContactList
         var words = Plain(contact.Name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var wanted = Plain(search.Trim());
         var digits = string.Concat(search.Where(char.IsAsciiDigit));
-        return wanted == "" || words.Any(w => w.StartsWith(wanted)) || Plain(contact.Name).StartsWith(wanted)
+        return wanted == ""
+            || words.Any(w => w.StartsWith(wanted))
+            || Plain(contact.Name).StartsWith(wanted)
             || digits.Length > 1 && contact.Phones.Any(p => Digits(p).Contains(digits.TrimStart('0')));
     }
 

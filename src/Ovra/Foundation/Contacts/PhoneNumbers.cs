@@ -12,7 +12,9 @@ public static partial class PhoneNumbers
     /// country, since credit or coins sent to a guessed number would go to somebody else.
     /// </summary>
     public static string? Local(string? number) =>
-        Mobile().Match(string.Concat((number ?? "").Where(char.IsAsciiDigit))) is { Success: true } match ? "06" + match.Groups[1].Value : null;
+        Mobile().Match(string.Concat((number ?? "").Where(char.IsAsciiDigit))) is { Success: true } match
+            ? "06" + match.Groups[1].Value
+            : null;
 
     /// <summary>The same number as people read it: +355 69 123 4567. Others stay as they are written.</summary>
     public static string Readable(string number) => Local(number) is { } local ? $"+355 {local[1..3]} {local[3..6]} {local[6..]}" : number;

@@ -13,7 +13,8 @@ public sealed class RecentRecipients(PreferenceStore store, string key)
     /// <summary>A number that is known already keeps its place.</summary>
     public void Add(string number)
     {
-        if (!Stored.Contains(number, StringComparer.OrdinalIgnoreCase)) Append(number);
+        if (!Stored.Contains(number, StringComparer.OrdinalIgnoreCase))
+            Append(number);
     }
 
     /// <summary>A number that is known already becomes the latest again.</summary>

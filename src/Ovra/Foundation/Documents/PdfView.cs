@@ -16,27 +16,40 @@ public sealed class PdfView : Decorator
     const double Near = 2.2;
 
     readonly StackPanel pages = new() { Spacing = 12, Margin = new(12) };
-    readonly Scroll down, aside;
+    readonly Scroll down,
+        aside;
     bool isNear;
 
     public PdfView()
     {
         down = new Scroll { Content = pages };
-        Child = aside = new Scroll { Orientation = Orientation.Horizontal, Stretches = false, Content = down };
+        Child = aside = new Scroll
+        {
+            Orientation = Orientation.Horizontal,
+            Stretches = false,
+            Content = down,
+        };
         Tapped += Zoom;
     }
 
-    public IPdf? Document { get => GetValue(DocumentProperty); set => SetValue(DocumentProperty, value); }
+    public IPdf? Document
+    {
+        get => GetValue(DocumentProperty);
+        set => SetValue(DocumentProperty, value);
+    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property != DocumentProperty) return;
+        if (change.Property != DocumentProperty)
+            return;
         isNear = false;
-        (down.Offset, aside.Offset) = (default, default);
+        down.Offset = default;
+        aside.Offset = default;
         pages.Children.Clear();
         if (Document is { } document)
-            for (var i = 0; i < document.Pages.Count; i++) pages.Children.Add(new Page(document, i));
+            for (var i = 0; i < document.Pages.Count; i++)
+                pages.Children.Add(new Page(document, i));
         InvalidateMeasure();
     }
 
@@ -68,21 +81,32 @@ public sealed class PdfView : Decorator
 
         public Page(IPdf document, int number)
         {
-            (this.document, this.number) = (document, number);
-            EffectiveViewportChanged += (_, e) => { view = e.EffectiveViewport; Print(); };
+            this.document = document;
+            this.number = number;
+            EffectiveViewportChanged += (_, e) =>
+            {
+                view = e.EffectiveViewport;
+                Print();
+            };
             SizeChanged += (_, _) => Print();
         }
 
-        protected override Size MeasureOverride(Size available) => new(available.Width, available.Width * document.Pages[number].Height / document.Pages[number].Width);
+        protected override Size MeasureOverride(Size available) =>
+            new(available.Width, available.Width * document.Pages[number].Height / document.Pages[number].Width);
 
         async void Print()
         {
-            var wanted = view.Inflate(200).Intersects(new Rect(Bounds.Size)) ? (int)(Bounds.Width * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1)) : 0;
-            if (wanted == width) return;
+            var wanted = view.Inflate(200).Intersects(new Rect(Bounds.Size))
+                ? (int)(Bounds.Width * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1))
+                : 0;
+            if (wanted == width)
+                return;
             width = wanted;
             var next = wanted > 0 ? await document.Draw(number, wanted) : null;
-            if (width == wanted) Show(next);
-            else next?.Dispose();
+            if (width == wanted)
+                Show(next);
+            else
+                next?.Dispose();
         }
 
         void Show(Bitmap? next)
@@ -103,7 +127,8 @@ public sealed class PdfView : Decorator
         {
             var paper = new Rect(Bounds.Size);
             context.FillRectangle(Brushes.White, paper);
-            if (print != null) context.DrawImage(print, paper);
+            if (print != null)
+                context.DrawImage(print, paper);
         }
     }
 }

@@ -6,21 +6,33 @@ using Ovra.Platform;
 
 namespace Ovra.Foundation.Errors;
 
-public enum DeviceNotice { NoWebPages, NoVideo }
+public enum DeviceNotice
+{
+    NoWebPages,
+    NoVideo,
+}
 
 /// <summary>Tells the customer what this device cannot do.</summary>
 public sealed partial class DeviceNotices(Overlays overlays, PageTexts texts, PreferenceStore store) : ObservableObject
 {
-    [ObservableProperty] public partial bool IsShown { get; set; }
-    [ObservableProperty] public partial string Title { get; private set; } = "";
-    [ObservableProperty] public partial string Text { get; private set; } = "";
-    [ObservableProperty] public partial string Button { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsShown { get; set; }
+
+    [ObservableProperty]
+    public partial string Title { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Text { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Button { get; private set; } = "";
 
     /// <summary>Once for each thing.</summary>
     public void Tell(DeviceNotice notice)
     {
         var told = "told" + notice;
-        if (store.Truth(told)) return;
+        if (store.Truth(told))
+            return;
         store.Set(told, true);
         var key = notice == DeviceNotice.NoWebPages ? "no_web" : "no_video";
         Show(texts[key + "_title"], texts[key + "_text"]);
@@ -47,10 +59,13 @@ public sealed partial class DeviceNotices(Overlays overlays, PageTexts texts, Pr
 
     void Show(string title, string text)
     {
-        (Title, Text, Button) = (title, text, texts["understood"]);
+        Title = title;
+        Text = text;
+        Button = texts["understood"];
         overlays.Show(this);
         IsShown = true;
     }
 
-    [RelayCommand] void Understood() => IsShown = false;
+    [RelayCommand]
+    void Understood() => IsShown = false;
 }

@@ -12,10 +12,17 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
     Action? tryAgainAction;
     bool triesAgain;
 
-    [ObservableProperty] public partial bool IsShown { get; set; }
-    [ObservableProperty] public partial string title { get; private set; } = "";
-    [ObservableProperty] public partial string description { get; private set; } = "";
-    [ObservableProperty] public partial string tryAgainBtnText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsShown { get; set; }
+
+    [ObservableProperty]
+    public partial string title { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string description { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string tryAgainBtnText { get; private set; } = "";
 
     /// <summary>A page and a key whose text, if there is one, stands as the title until the scene closes.</summary>
     public (string Page, string Key) CustomTitle { get; set; }
@@ -23,14 +30,21 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
     /// <summary>A scene opens: texts as its language has them, and a button that only closes.</summary>
     public void SetUp()
     {
-        (IsShown, CustomTitle, tryAgainAction, triesAgain) = (false, default, null, false);
+        IsShown = false;
+        CustomTitle = default;
+        tryAgainAction = null;
+        triesAgain = false;
     }
 
     /// <summary>
     /// The button belongs to the latest failure alone. Were an order's second try to stay on it, a press meant for what failed since
     /// would order as well.
     /// </summary>
-    void TryAgain(Action action, bool isRetry = true) => (tryAgainAction, triesAgain) = (action, isRetry && action != Handling.OnlyClose);
+    void TryAgain(Action action, bool isRetry = true)
+    {
+        tryAgainAction = action;
+        triesAgain = isRetry && action != Handling.OnlyClose;
+    }
 
     void Show(string text)
     {
@@ -76,7 +90,8 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
     /// <param name="then">Leads to what has to be put right.</param>
     public void Complain(string text, Action? then = null)
     {
-        (tryAgainAction, triesAgain) = (then, false);
+        tryAgainAction = then;
+        triesAgain = false;
         Show(text);
     }
 
@@ -89,9 +104,11 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
 
     internal void ShowTitle(string text, Action action)
     {
-        (tryAgainAction, triesAgain) = (action, true);
+        tryAgainAction = action;
+        triesAgain = true;
         Show("");
-        (title, description) = (text, "");
+        title = text;
+        description = "";
     }
 }
 
@@ -99,6 +116,7 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
 public sealed class V2ErrorMessagePanelScript(errorMessagePanelV2Manager panel)
 {
     public void handleV1ErrorMessagePanel(Json reply) => panel.handleV1ErrorMessagePanel(reply, Handling.OnlyClose);
+
     public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => panel.General(Handling.OnlyClose);
 }
 
@@ -106,8 +124,12 @@ public sealed class V2ErrorMessagePanelScript(errorMessagePanelV2Manager panel)
 public sealed class errorMessagePanelScript(errorMessagePanelV2Manager panel, SplashReader texts, Stage stage)
 {
     public void handleV1ErrorMessagePanel(Json reply) => panel.ShowTitle(reply["message"], tryAgainBtnPresser);
-    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() => panel.ShowTitle(texts.getFaultFromSplash("general_error"), tryAgainBtnPresser);
+
+    public void handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback() =>
+        panel.ShowTitle(texts.getFaultFromSplash("general_error"), tryAgainBtnPresser);
+
     public void tryAgainBtnPresser() => stage.Reload();
+
     public void resetTrytAgainBtn() => panel.IsShown = false;
 }
 
@@ -116,10 +138,17 @@ public partial class noNetworkPanelScript(SplashReader texts, PageTexts ownTexts
 {
     Action? again;
 
-    [ObservableProperty] public partial bool IsShown { get; set; }
-    [ObservableProperty] public partial string Title { get; private set; } = "";
-    [ObservableProperty] public partial string Text { get; private set; } = "";
-    [ObservableProperty] public partial string ButtonText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsShown { get; set; }
+
+    [ObservableProperty]
+    public partial string Title { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Text { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string ButtonText { get; private set; } = "";
 
     /// <param name="action">Instead of reading the screen again.</param>
     public void Show(Action? action = null)
@@ -146,7 +175,9 @@ static class Actions
 {
     /// <summary>Both, but the same one only once: several failures of one reading are mended by one more reading.</summary>
     public static Action With(this Action? actions, Action action) =>
-        actions == null ? action : actions.GetInvocationList().Contains(action) ? actions : actions + action;
+        actions == null ? action
+        : actions.GetInvocationList().Contains(action) ? actions
+        : actions + action;
 }
 
 /// <summary>Blocks the screen while something that the customer waits for is under way.</summary>
@@ -154,8 +185,11 @@ public partial class LoadingPanel : ObservableObject
 {
     readonly List<Showing> showings = [];
 
-    [ObservableProperty] public partial bool IsShown { get; private set; }
-    [ObservableProperty] public partial string Text { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsShown { get; private set; }
+
+    [ObservableProperty]
+    public partial string Text { get; private set; } = "";
 
     /// <summary>Shown until disposed; several may wait at once.</summary>
     public IDisposable Show(string text = "")
@@ -181,6 +215,11 @@ public partial class LoadingPanel : ObservableObject
     sealed class Showing(LoadingPanel panel, string text) : IDisposable
     {
         public string Text => text;
-        public void Dispose() { if (panel.showings.Remove(this)) panel.Update(); }
+
+        public void Dispose()
+        {
+            if (panel.showings.Remove(this))
+                panel.Update();
+        }
     }
 }

@@ -13,16 +13,22 @@ public sealed class ReadFailed : Notice
 {
     public static readonly StyledProperty<ICommand?> AgainProperty = AvaloniaProperty.Register<ReadFailed, ICommand?>(nameof(Again));
 
-    public ICommand? Again { get => GetValue(AgainProperty); set => SetValue(AgainProperty, value); }
+    public ICommand? Again
+    {
+        get => GetValue(AgainProperty);
+        set => SetValue(AgainProperty, value);
+    }
 
     protected override Type StyleKeyOverride => typeof(Notice);
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
-        if (Splash.GetReader(this) is not { } texts) return;
+        if (Splash.GetReader(this) is not { } texts)
+            return;
         Art = (DrawingGroup?)this.FindResource("S.OviOops");
-        (Title, Text) = (texts.getFaultFromSplash("error_panel_title"), texts.getFaultFromSplash("general_error"));
+        Title = texts.getFaultFromSplash("error_panel_title");
+        Text = texts.getFaultFromSplash("general_error");
         Content = new Button
         {
             Classes = { "small" },

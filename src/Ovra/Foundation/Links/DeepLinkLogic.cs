@@ -15,7 +15,10 @@ public sealed class DeepLinkLogic
 
     public DeepLinkLogic(LinkDelivery links, Stage stage, Session session, Settings settings, GeneralFunctions general)
     {
-        (this.stage, this.session, this.settings, this.general) = (stage, session, settings, general);
+        this.stage = stage;
+        this.session = session;
+        this.settings = settings;
+        this.general = general;
         links.LinkActivated += Instance_LinkActivated;
         stage.Opened += scene => FollowWaiting(scene.Name);
     }
@@ -24,17 +27,22 @@ public sealed class DeepLinkLogic
     {
         var screen = stage.Current?.Name;
         // The PIN screen reads links itself, and the home screen of somebody who is no subscriber follows none.
-        if (screen == "PINverification" || screen == "NewMM" && !general.isNumberKorvanet() || Link.Read(text, settings) is not { } link) return;
-        if (screen != null && session.IsSignedIn || link.Keyword == "authenticate") general.openSceneForDeepLink(text);
-        else waiting = link;
+        if (screen == "PINverification" || screen == "NewMM" && !general.isNumberKorvanet() || Link.Read(text, settings) is not { } link)
+            return;
+        if (screen != null && session.IsSignedIn || link.Keyword == "authenticate")
+            general.openSceneForDeepLink(text);
+        else
+            waiting = link;
     }
 
     /// <summary>A link that came before anybody was signed in opens once that is settled.</summary>
     void FollowWaiting(string screen)
     {
-        if (waiting is not { } link || !session.IsSignedIn) return;
+        if (waiting is not { } link || !session.IsSignedIn)
+            return;
         // The first screen is about to send the customer home. Another screen can take home's place, a page needs it to lie on.
-        if (screen != "NewMM" && (screen != "SignIn" || link.Keyword is "webview" or "externalLink")) return;
+        if (screen != "NewMM" && (screen != "SignIn" || link.Keyword is "webview" or "externalLink"))
+            return;
         waiting = null;
         general.openSceneForDeepLink(link.Text);
     }

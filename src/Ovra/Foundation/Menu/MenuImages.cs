@@ -42,7 +42,11 @@ public sealed class MenuImages(Device device, PreferenceStore store, SaveLoadIma
 
     static void Delete(string folder)
     {
-        try { if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true); }
+        try
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
+        }
         catch (IOException) { } // a picture is just arriving
     }
 

@@ -9,12 +9,15 @@ namespace Ovra.Foundation.Menu;
 /// </summary>
 public sealed class SplashMenu(SplashReader reader, PreferenceStore store)
 {
-    Json Records => reader.ramSplash[store.Text(Cons.classOfService) switch
-    {
-        "postpaid" => "menu_postpaid",
-        "hybrid" => "menu_hybrid",
-        _ => "menu",
-    }];
+    Json Records =>
+        reader.ramSplash[
+            store.Text(Cons.classOfService) switch
+            {
+                "postpaid" => "menu_postpaid",
+                "hybrid" => "menu_hybrid",
+                _ => "menu",
+            }
+        ];
 
     /// <summary>All records for this customer, as they stand in the document; none when it has no such menu.</summary>
     public IEnumerable<SplashMenuItem> Items => SplashMenuItem.From(Records);
@@ -34,15 +37,18 @@ public sealed class SplashMenuItem(Json record)
     public string name => record["name"];
     public string text => record["text"];
     public long order => written.Whole;
+
     /// <summary>The order as it is written, by which some decorations find their tile.</summary>
     public string OrderText => written;
     public IEnumerable<SplashMenuItem> subItems => From(record["subItems"]);
 
-    internal static IEnumerable<SplashMenuItem> From(Json list) => list.Kind == JsonKind.Array ? list.Select(r => new SplashMenuItem(r)) : [];
+    internal static IEnumerable<SplashMenuItem> From(Json list) =>
+        list.Kind == JsonKind.Array ? list.Select(r => new SplashMenuItem(r)) : [];
 
     /// <summary>A countdown belongs to the tiles with the same order, where the number 2 and the text "2" differ.</summary>
     public bool HasOrderOf(SplashMenuItem other) =>
-        written.Kind == other.written.Kind && (written.Kind == JsonKind.Number ? written.Number == other.written.Number : written.Text == other.written.Text);
+        written.Kind == other.written.Kind
+        && (written.Kind == JsonKind.Number ? written.Number == other.written.Number : written.Text == other.written.Text);
 }
 
 public static class SplashMenuItems

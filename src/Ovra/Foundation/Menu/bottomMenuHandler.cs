@@ -6,10 +6,14 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Foundation.Menu;
 
 /// <summary>The bar of picture buttons at the foot of a screen. Its pictures are files, so that it is there without a network.</summary>
-public sealed partial class bottomMenuHandler(Scene scene, SplashReader texts, DebugLog log, Func<IReadOnlyList<MenuItem>> buttons) : Controller(scene)
+public sealed partial class bottomMenuHandler(Scene scene, SplashReader texts, DebugLog log, Func<IReadOnlyList<MenuItem>> buttons)
+    : Controller(scene)
 {
-    [ObservableProperty] public partial IReadOnlyList<MenuItem> BottomMenuElements { get; private set; } = [];
-    [ObservableProperty] public partial bool BottomMenuPanel { get; private set; } = true;
+    [ObservableProperty]
+    public partial IReadOnlyList<MenuItem> BottomMenuElements { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool BottomMenuPanel { get; private set; } = true;
 
     protected override void OnOpen()
     {
@@ -32,12 +36,14 @@ public sealed partial class bottomMenuHandler(Scene scene, SplashReader texts, D
     void HandleScene()
     {
         Log("Case HandleScene Method");
-        Log(Scene.Name switch
-        {
-            "Referal" => "Case Referral",
-            "BalanceCheck" => "Case Balance",
-            _ => "Case Default",
-        });
+        Log(
+            Scene.Name switch
+            {
+                "Referal" => "Case Referral",
+                "BalanceCheck" => "Case Balance",
+                _ => "Case Default",
+            }
+        );
     }
 
     void Log(string text) => log.Write(nameof(bottomMenuHandler), text);

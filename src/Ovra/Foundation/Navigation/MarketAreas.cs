@@ -25,15 +25,27 @@ public sealed partial class MarketAreas
     public bool ShowsDataMarket { get; private set; }
 
     /// <summary>Settles the side for a scene that is about to open.</summary>
-    public void Choose(Scene scene) => ShowsDataMarket = scene.OpenedWith<object>() switch
-    {
-        null => ShowsDataMarket,
-        DataMarketOpening or DonationOpening => true,
-        _ => false,
-    };
+    public void Choose(Scene scene) =>
+        ShowsDataMarket = scene.OpenedWith<object>() switch
+        {
+            null => ShowsDataMarket,
+            DataMarketOpening or DonationOpening => true,
+            _ => false,
+        };
 
-    [RelayCommand] void OpenMarketplace() { if (ShowsDataMarket) stage.Load(SceneName, new MarketplaceOpening()); }
-    [RelayCommand] void OpenDataMarket() { if (!ShowsDataMarket) stage.Load(SceneName, new DataMarketOpening()); }
+    [RelayCommand]
+    void OpenMarketplace()
+    {
+        if (ShowsDataMarket)
+            stage.Load(SceneName, new MarketplaceOpening());
+    }
+
+    [RelayCommand]
+    void OpenDataMarket()
+    {
+        if (!ShowsDataMarket)
+            stage.Load(SceneName, new DataMarketOpening());
+    }
 }
 
 /// <summary>Opens the market on its products.</summary>

@@ -8,7 +8,8 @@ public sealed class DerivedEvent
     public void Invoke(Action finished) => Raised?.Invoke(finished);
 }
 
-public class EventContainer<T> where T : class
+public class EventContainer<T>
+    where T : class
 {
     public T? derivedEventWorks { get; set; }
 }

@@ -13,49 +13,86 @@ public sealed class SceneTransitioner(Stage stage, Action<string, string, string
     public void openScene(string name, object? opening = null) => stage.Load(name, opening);
 
     public void openSignIn() => stage.Load("SignIn");
+
     public void openBalanceCheck() => stage.Load("BalanceCheck");
+
     public void openBalanceV2() => stage.Load("BalancaNew");
+
     public void openContactUs()
     {
         analytics("Dashboard", "Other", "Support");
         stage.Load("ContactUs");
     }
+
     public void openDavuzEzed() => stage.Load("makeKuvo");
+
     public void openPortofolio(bool saveCurrentScene)
     {
-        if (saveCurrentScene && stage.Current is { } scene) userVisitedScenesHistory.Add(scene.Name);
+        if (saveCurrentScene && stage.Current is { } scene)
+            userVisitedScenesHistory.Add(scene.Name);
         stage.Load("Portofolio");
     }
+
     public void openUnGame() => stage.Load("UNGame");
+
     public void openTarvoSpace() => stage.Load("TarvoSpace");
+
     public void openZelvo() => stage.Load("Gameplay");
+
     public void openRefferal() => stage.Load("Referal");
+
     public void openExtras() => stage.Load("MyCoupons");
+
     public void openSpareTire() => stage.Load("sTire");
+
     public void openVidedEvizor() => stage.Load("VidedEvizor");
+
     public void openZonki() => stage.Load("Zonki");
+
     public void openReward() => stage.Load("Reward");
+
     public void openBilling() => stage.Load("Billing");
+
     public void openMainMenu() => stage.Load("NewMM");
+
     public void openFlowerBox() => stage.Load("FlowerBox");
+
     public void openShenValentin() => stage.Load("LoveBox");
+
     public void openWebViewScene() => stage.Load("WebviewScene");
+
     public void openScanQrScene() => stage.Load("loveQrCodeScanner");
+
     public void openAgora() => stage.Load("SceneHome");
+
     public void openUniWebview() => stage.Load("UniWebviewScene");
+
     public void openHeroBundle() => stage.Load("makeKuvo");
+
     public void openMarketPlace() => stage.Load("MarketPlace");
+
     public void openMarketPlaceExtra() => stage.Load("MarketPlaceExtra");
+
     public void openTopUp() => stage.Load("TopUp");
+
     public void openSceneTest() => stage.Load("NewDB");
+
     public void openSceneNewMM2() => stage.Load("NewMM2");
+
     public void openSpinTheWheel() => stage.Load("SpinTheWheel");
+
     public void open2020() => stage.Load("20_20");
+
     public void openDervoMeKorvanet2022() => stage.Load("DervoMeKorvanet2022");
+
     public void openWanzoMeKorvanet() => stage.Load("WanzoMeKorvanet");
+
     public void openWanzoMeKorvanetHomeLogo() => stage.Load("WanzoMeKorvanet", new SurpriseOpening());
+
     public void openSettings() => stage.Load("Settings");
+
     public void openMyAccount() => stage.Load("Settings", new MyAccountOpening());
+
     public void openGifWebTester() => stage.Load("GifDemo");
 
     public void ReloadCurrentScene() => stage.Reload();
@@ -88,7 +125,11 @@ public sealed class SceneFlowManager
     {
         this.stage = stage;
         // A screen that is only read again is not where the customer came from.
-        stage.Left += (scene, again) => { if (!again) lastScene = scene.Name; };
+        stage.Left += (scene, again) =>
+        {
+            if (!again)
+                lastScene = scene.Name;
+        };
     }
 
     public string lastScene { get; private set; } = "";
@@ -96,7 +137,8 @@ public sealed class SceneFlowManager
 
     public void LoadLastScene()
     {
-        if (lastScene == "") return;
+        if (lastScene == "")
+            return;
         (lastScene, currentScene) = (currentScene, lastScene);
         stage.Load(currentScene);
     }
@@ -105,18 +147,21 @@ public sealed class SceneFlowManager
 /// <summary>Opens a screen by the name that a button carries.</summary>
 public sealed partial class OpenSceneManager(Stage stage)
 {
-    [RelayCommand] public void OpenScene(string name) => stage.Load(name);
+    [RelayCommand]
+    public void OpenScene(string name) => stage.Load(name);
 }
 
 /// <summary>Tells engineers how long the way from a screen to the next one took.</summary>
 public sealed class SceneTransitionTimeController
 {
-    public SceneTransitionTimeController(Stage stage, DebugLog log) => stage.Opened += _ =>
-    {
-        openTime = stage.Time.GetUtcNow();
-        if (leavedAnotherSceneDateTime is { } left) log.Write(nameof(SceneTransitionTimeController), $"Transition time in milisec: {(openTime - left).TotalMilliseconds:0}");
-        leavedAnotherSceneDateTime = null;
-    };
+    public SceneTransitionTimeController(Stage stage, DebugLog log) =>
+        stage.Opened += _ =>
+        {
+            openTime = stage.Time.GetUtcNow();
+            if (leavedAnotherSceneDateTime is { } left)
+                log.Write(nameof(SceneTransitionTimeController), $"Transition time in milisec: {(openTime - left).TotalMilliseconds:0}");
+            leavedAnotherSceneDateTime = null;
+        };
 
     /// <summary>Set by a screen that is about to open another one.</summary>
     public DateTimeOffset? leavedAnotherSceneDateTime { get; set; }

@@ -11,24 +11,35 @@ namespace Ovra.Foundation.Panels;
 public static class FieldMenu
 {
     // From above, since the field itself has no menu before it is asked for one.
-    public static void Listen(Interactive root, PageTexts texts) => root.AddHandler(Control.ContextRequestedEvent, (_, e) =>
-    {
-        if ((e.Source as Avalonia.Visual)?.FindAncestorOfType<TextBox>(includeSelf: true) is not { } field) return;
-        e.Handled = true;
-        field.Focus();
-        // Known to the field, which would forget its selection otherwise when the menu takes the keyboard.
-        var menu = new MenuFlyout();
-        field.ContextFlyout = menu;
-        void Add(string text, bool can, Action work)
-        {
-            var item = new MenuItem { Header = texts[text], IsEnabled = can, Command = new RelayCommand(work) };
-            AutomationProperties.SetAutomationId(item, texts[text]);
-            menu.Items.Add(item);
-        }
-        Add("field_cut", field.CanCut, field.Cut);
-        Add("field_copy", field.CanCopy, field.Copy);
-        Add("field_paste", field.CanPaste, field.Paste);
-        Add("field_select_all", !string.IsNullOrEmpty(field.Text), field.SelectAll);
-        menu.ShowAt(field, showAtPointer: true);
-    }, RoutingStrategies.Tunnel);
+    public static void Listen(Interactive root, PageTexts texts) =>
+        root.AddHandler(
+            Control.ContextRequestedEvent,
+            (_, e) =>
+            {
+                if ((e.Source as Avalonia.Visual)?.FindAncestorOfType<TextBox>(includeSelf: true) is not { } field)
+                    return;
+                e.Handled = true;
+                field.Focus();
+                // Known to the field, which would forget its selection otherwise when the menu takes the keyboard.
+                var menu = new MenuFlyout();
+                field.ContextFlyout = menu;
+                void Add(string text, bool can, Action work)
+                {
+                    var item = new MenuItem
+                    {
+                        Header = texts[text],
+                        IsEnabled = can,
+                        Command = new RelayCommand(work),
+                    };
+                    AutomationProperties.SetAutomationId(item, texts[text]);
+                    menu.Items.Add(item);
+                }
+                Add("field_cut", field.CanCut, field.Cut);
+                Add("field_copy", field.CanCopy, field.Copy);
+                Add("field_paste", field.CanPaste, field.Paste);
+                Add("field_select_all", !string.IsNullOrEmpty(field.Text), field.SelectAll);
+                menu.ShowAt(field, showAtPointer: true);
+            },
+            RoutingStrategies.Tunnel
+        );
 }

@@ -8,25 +8,36 @@ namespace Ovra.Foundation.Panels;
 
 public sealed partial class PopUpOpenCloseWithAnim : ObservableObject
 {
-    [ObservableProperty] public partial bool IsOpen { get; set; }
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
-    [RelayCommand] public void openPopUp() => IsOpen = true;
-    [RelayCommand] public void closePopUp() => IsOpen = false;
+    [RelayCommand]
+    public void openPopUp() => IsOpen = true;
+
+    [RelayCommand]
+    public void closePopUp() => IsOpen = false;
 }
 
 public sealed partial class showHideSearchPopUp : ObservableObject
 {
-    [ObservableProperty] public partial bool IsOpen { get; set; }
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
-    [RelayCommand] public void openSearch() => IsOpen = true;
-    [RelayCommand] public void closeSearch() => IsOpen = false;
+    [RelayCommand]
+    public void openSearch() => IsOpen = true;
+
+    [RelayCommand]
+    public void closeSearch() => IsOpen = false;
 }
 
 /// <summary>A panel that opens together with one that lies on it.</summary>
 public sealed partial class statusPanelController : ObservableObject
 {
-    [ObservableProperty] public partial bool parentPanel { get; set; }
-    [ObservableProperty] public partial bool childPanel { get; set; }
+    [ObservableProperty]
+    public partial bool parentPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool childPanel { get; set; }
 
     [RelayCommand]
     public void openStatusPanel()
@@ -46,12 +57,21 @@ public sealed partial class statusPanelController : ObservableObject
 /// <summary>A popup with a QR code. Closed, it forgets the code, so that the next one never shows up under an old picture.</summary>
 public sealed partial class QrCodePopUpResetor : ObservableObject
 {
-    [ObservableProperty] public partial bool IsOpen { get; set; }
-    [ObservableProperty] public partial IImage? qrImage { get; set; }
-    [ObservableProperty] public partial string qrCode { get; set; } = "";
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
+
+    [ObservableProperty]
+    public partial IImage? qrImage { get; set; }
+
+    [ObservableProperty]
+    public partial string qrCode { get; set; } = "";
 
     partial void OnIsOpenChanged(bool value)
     {
-        if (!value) (qrImage, qrCode) = (null, "");
+        if (!value)
+        {
+            qrImage = null;
+            qrCode = "";
+        }
     }
 }

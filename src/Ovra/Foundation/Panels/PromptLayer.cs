@@ -14,19 +14,32 @@ public sealed class PromptLayer : Layer
 
     IDisposable? opening;
 
-    public Prompt? Prompt { get => GetValue(PromptProperty); set => SetValue(PromptProperty, value); }
-    public DrawingGroup? Art { get => GetValue(ArtProperty); set => SetValue(ArtProperty, value); }
+    public Prompt? Prompt
+    {
+        get => GetValue(PromptProperty);
+        set => SetValue(PromptProperty, value);
+    }
+    public DrawingGroup? Art
+    {
+        get => GetValue(ArtProperty);
+        set => SetValue(ArtProperty, value);
+    }
 
     protected override Type StyleKeyOverride => typeof(Layer);
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
-        if (change.Property == IsOpenProperty && IsOpen) Content ??= new PromptView { DataContext = this };
+        if (change.Property == IsOpenProperty && IsOpen)
+            Content ??= new PromptView { DataContext = this };
         base.OnPropertyChanged(change);
-        if (change.Property != PromptProperty) return;
+        if (change.Property != PromptProperty)
+            return;
         opening?.Dispose();
         Dismissed = Prompt?.NoCommand;
-        opening = Prompt == null ? null : Bind(IsOpenProperty, CompiledBinding.Create<Prompt, bool>(p => p.IsOpen, Prompt, mode: BindingMode.TwoWay));
+        opening =
+            Prompt == null
+                ? null
+                : Bind(IsOpenProperty, CompiledBinding.Create<Prompt, bool>(p => p.IsOpen, Prompt, mode: BindingMode.TwoWay));
     }
 }
 

@@ -16,7 +16,11 @@ public sealed class Shaped : Decorator
 
     static Shaped() => AffectsMeasure<Shaped>(ShapeProperty);
 
-    public double Shape { get => GetValue(ShapeProperty); set => SetValue(ShapeProperty, value); }
+    public double Shape
+    {
+        get => GetValue(ShapeProperty);
+        set => SetValue(ShapeProperty, value);
+    }
 
     protected override Size MeasureOverride(Size available)
     {

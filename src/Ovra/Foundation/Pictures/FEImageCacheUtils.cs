@@ -14,6 +14,7 @@ namespace Ovra.Foundation.Pictures;
 public sealed class FEImageCacheUtils
 {
     const int TimeOut = 20;
+
     /// <summary>How much may lie in memory without being shown, so that scrolling back costs nothing.</summary>
     const long Spare = 8 << 20;
     const string StampFormat = "dd/MM/yyyy HH:mm:ss";
@@ -36,9 +37,23 @@ public sealed class FEImageCacheUtils
     Task wiping = Task.CompletedTask;
     int wipes;
 
-    internal FEImageCacheUtils(PictureFiles pictures, Device device, SplashReader reader, PreferenceStore store, Session session, GeneralFunctions general, Stage stage, DebugLog log)
+    internal FEImageCacheUtils(
+        PictureFiles pictures,
+        Device device,
+        SplashReader reader,
+        PreferenceStore store,
+        Session session,
+        GeneralFunctions general,
+        Stage stage,
+        DebugLog log
+    )
     {
-        (this.pictures, this.reader, this.store, this.general, this.stage, this.log) = (pictures, reader, store, general, stage, log);
+        this.pictures = pictures;
+        this.reader = reader;
+        this.store = store;
+        this.general = general;
+        this.stage = stage;
+        this.log = log;
         generalImagesCacheDirectory = Path.Combine(device.DataFolder, "Images");
         localSavedImageCacheInfoString = store.Text(Cons.savedImagesCacheJSON);
         session.SignedOut += () =>
@@ -61,14 +76,16 @@ public sealed class FEImageCacheUtils
     {
         checkImagesCacheUpdate();
         checkImageCacheExpiracy();
-        if (!ramLocalTextures.TryGetValue(address, out var picture) || !picture.Suits(place)) return null;
+        if (!ramLocalTextures.TryGetValue(address, out var picture) || !picture.Suits(place))
+            return null;
         unused.Remove(address);
         return picture;
     }
 
     void Keep(string address, SharedPicture picture)
     {
-        if (ramLocalTextures.Remove(address, out var smaller)) smaller.LetGo();
+        if (ramLocalTextures.Remove(address, out var smaller))
+            smaller.LetGo();
         unused.Remove(address);
         ramLocalTextures[address] = picture;
         picture.Unused = () =>
@@ -86,7 +103,8 @@ public sealed class FEImageCacheUtils
     /// <summary>Empties the memory. What is on show stays until its place has gone.</summary>
     void Forget()
     {
-        foreach (var picture in ramLocalTextures.Values) picture.LetGo();
+        foreach (var picture in ramLocalTextures.Values)
+            picture.LetGo();
         ramLocalTextures.Clear();
         unused.Clear();
     }
@@ -96,7 +114,8 @@ public sealed class FEImageCacheUtils
     /// <summary>Another hash in the document than at the last load ends all files.</summary>
     public void checkImagesCacheUpdate()
     {
-        if (!Settings.Exists || ReferenceEquals(Settings, lastSettings)) return;
+        if (!Settings.Exists || ReferenceEquals(Settings, lastSettings))
+            return;
         lastSettings = Settings;
         if (Json.Read(localSavedImageCacheInfoString) is { Exists: true } saved && saved["hash"].Write() != Settings["hash"].Write())
             clearDirectory(generalImagesCacheDirectory);
@@ -108,24 +127,41 @@ public sealed class FEImageCacheUtils
     public void checkImageCacheExpiracy()
     {
         var life = Settings["deltaTimeToDeleteCacheInSeconds"].Whole;
-        if (!Settings.Exists || life == -1) return;
+        if (!Settings.Exists || life == -1)
+            return;
         var now = stage.Time.GetLocalNow().DateTime;
-        var known = DateTime.TryParseExact(store.Text(Cons.savedImagesCacheLastCreationTime), StampFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var stamp);
-        if (known && (now - stamp).TotalSeconds <= life) return;
-        if (known) clearDirectory(generalImagesCacheDirectory);
+        var known = DateTime.TryParseExact(
+            store.Text(Cons.savedImagesCacheLastCreationTime),
+            StampFormat,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var stamp
+        );
+        if (known && (now - stamp).TotalSeconds <= life)
+            return;
+        if (known)
+            clearDirectory(generalImagesCacheDirectory);
         store.Set(Cons.savedImagesCacheLastCreationTime, now.ToString(StampFormat, CultureInfo.InvariantCulture));
     }
 
     public void clearDirectory(string directory)
     {
-        if (!Directory.Exists(directory)) return;
+        if (!Directory.Exists(directory))
+            return;
         Forget();
         folders.Clear();
         wipes++;
         wiping = Task.Run(() =>
         {
-            try { lock (files) Directory.Delete(directory, recursive: true); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log.Write(nameof(clearDirectory), e.Message); }
+            try
+            {
+                lock (files)
+                    Directory.Delete(directory, recursive: true);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                log.Write(nameof(clearDirectory), e.Message);
+            }
         });
     }
 
@@ -143,12 +179,15 @@ public sealed class FEImageCacheUtils
     internal async Task<SharedPicture?> loadTextureLocallyOrDownloadAndSave(string imageUrl, PixelSize place, CancellationToken gone)
     {
         // A picture stays with the screen that showed it first.
-        if (!folders.TryGetValue(imageUrl, out var folder)) folders[imageUrl] = folder = getSaveDirectory();
+        if (!folders.TryGetValue(imageUrl, out var folder))
+            folders[imageUrl] = folder = getSaveDirectory();
         var wipe = wipes;
         await wiping;
-        var picture = await pictures.Decode(() => getTexture2DFromLocalDir(folder, imageUrl), place, gone)
-                      ?? await DownloadImageAndSaveLocaly(folder, imageUrl, place, gone);
-        if (picture != null && wipe == wipes) Keep(imageUrl, picture);
+        var picture =
+            await pictures.Decode(() => getTexture2DFromLocalDir(folder, imageUrl), place, gone)
+            ?? await DownloadImageAndSaveLocaly(folder, imageUrl, place, gone);
+        if (picture != null && wipe == wipes)
+            Keep(imageUrl, picture);
         return picture;
     }
 
@@ -156,13 +195,24 @@ public sealed class FEImageCacheUtils
     {
         var (started, wipe) = (stage.Time.GetTimestamp(), wipes);
         var reply = await pictures.Download(imageUrl, TimeOut, gone);
-        if (gone.IsCancellationRequested) return null;
+        if (gone.IsCancellationRequested)
+            return null;
         var elapsed = stage.Time.GetElapsedTime(started);
-        log.Write(nameof(DownloadImageAndSaveLocaly), (int)elapsed.TotalSeconds == TimeOut ? "Download termination due to frontend timeout." : $"Image download time: {elapsed}");
-        if (reply.Status != 200) return null;
+        log.Write(
+            nameof(DownloadImageAndSaveLocaly),
+            (int)elapsed.TotalSeconds == TimeOut ? "Download termination due to frontend timeout." : $"Image download time: {elapsed}"
+        );
+        if (reply.Status != 200)
+            return null;
         var picture = await pictures.Decode(() => reply.Bytes, place, CancellationToken.None);
         // What is no picture, such as a network's own sign-in page, must not be kept as one.
-        if (picture != null) _ = Task.Run(() => { lock (files) if (wipe == wipes) SaveImageBytesToDir(reply.Bytes, directoryToSave, imageUrl); });
+        if (picture != null)
+            _ = Task.Run(() =>
+            {
+                lock (files)
+                    if (wipe == wipes)
+                        SaveImageBytesToDir(reply.Bytes, directoryToSave, imageUrl);
+            });
         return picture;
     }
 
@@ -173,15 +223,25 @@ public sealed class FEImageCacheUtils
             PictureFiles.Save(Path.Combine(directoryToSave, FileName(imageUrl)), imageBytes);
             log.Write(nameof(SaveImageBytesToDir), "Saved Data to: " + directoryToSave.Replace('/', '\\'));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Failed("Failed To Save Data to: " + directoryToSave.Replace('/', '\\')); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Failed("Failed To Save Data to: " + directoryToSave.Replace('/', '\\'));
+        }
     }
 
     byte[]? getTexture2DFromLocalDir(string saveDirectory, string imageUrl)
     {
         var path = Path.Combine(saveDirectory, FileName(imageUrl));
         var problem = "There is no such file.";
-        try { if (File.Exists(path)) return File.ReadAllBytes(path); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { problem = e.Message; }
+        try
+        {
+            if (File.Exists(path))
+                return File.ReadAllBytes(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            problem = e.Message;
+        }
         Failed($"Failed To Load Data from: {path.Replace('/', '\\')} Exception Message {problem}");
         return null;
     }

@@ -6,9 +6,14 @@ namespace Ovra.Foundation.Pictures;
 /// <summary>Shows pictures one by one over the whole screen. A view draws it with a <see cref="FullScreenGallery"/>.</summary>
 public sealed partial class FullScreenGalleryMngr : ObservableObject
 {
-    [ObservableProperty] public partial bool IsOpen { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<GalleryPicture> Pictures { get; private set; } = [];
-    [ObservableProperty] public partial int Page { get; set; }
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<GalleryPicture> Pictures { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial int Page { get; set; }
 
     public IReadOnlyList<string> imageGalleryUrlList { get; private set; } = [];
 
@@ -18,7 +23,8 @@ public sealed partial class FullScreenGalleryMngr : ObservableObject
         Show(imageGalleryUrlList.Select(address => new GalleryPicture(address, null)), position);
     }
 
-    public void showGalleryForTextures(IEnumerable<IImage> texturesList, int position) => Show(texturesList.Select(texture => new GalleryPicture(null, texture)), position);
+    public void showGalleryForTextures(IEnumerable<IImage> texturesList, int position) =>
+        Show(texturesList.Select(texture => new GalleryPicture(null, texture)), position);
 
     public void showGalleryForSingleSprite(IImage sprite) => showGalleryForTextures([sprite], 0);
 

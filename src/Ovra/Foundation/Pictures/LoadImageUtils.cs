@@ -20,7 +20,10 @@ public sealed class LoadImageUtils : IPictures
 
     internal LoadImageUtils(PictureFiles files, FEImageCacheUtils cache, SaveLoadImageHandler ownFiles, SplashReader reader, Device device)
     {
-        (this.files, this.cache, this.ownFiles, this.reader) = (files, cache, ownFiles, reader);
+        this.files = files;
+        this.cache = cache;
+        this.ownFiles = ownFiles;
+        this.reader = reader;
         ownFolder = device.DataFolder + Path.DirectorySeparatorChar;
     }
 
@@ -39,17 +42,23 @@ public sealed class LoadImageUtils : IPictures
         {
             // A finished load may still have others on their way out of it.
             if (!running.TryGetValue(url, out var loading) || loading.Picture.IsCompleted)
-                running[url] = loading = new Loading(abandoned => Load(url, place, abandoned), ended =>
-                {
-                    if (running.GetValueOrDefault(url) == ended) running.Remove(url);
-                });
+                running[url] = loading = new Loading(
+                    abandoned => Load(url, place, abandoned),
+                    ended =>
+                    {
+                        if (running.GetValueOrDefault(url) == ended)
+                            running.Remove(url);
+                    }
+                );
             loading.Join();
             using var leaving = gone.Register(loading.Leave);
             var picture = await loading.Picture;
-            if (gone.IsCancellationRequested) return null;
+            if (gone.IsCancellationRequested)
+                return null;
             var lent = picture?.Lend();
             loading.Leave();
-            if (picture == null || picture.Suits(place)) return lent;
+            if (picture == null || picture.Suits(place))
+                return lent;
             lent!.Dispose(); // it was for a smaller place
         }
     }
@@ -72,7 +81,8 @@ public sealed class LoadImageUtils : IPictures
     /// <summary>Fetches a picture before its place is shown. Where nothing is kept, that would be in vain.</summary>
     public async Task DownloadTexture(string url, PixelSize place, CancellationToken gone)
     {
-        if (cache.IsActive && url != "") (await loadImage(url, place, gone))?.Dispose();
+        if (cache.IsActive && url != "")
+            (await loadImage(url, place, gone))?.Dispose();
     }
 
     /// <summary>A load and how many places wait for it.</summary>
@@ -82,7 +92,11 @@ public sealed class LoadImageUtils : IPictures
         readonly Action<Loading> ended;
         int waiting;
 
-        public Loading(Func<CancellationToken, Task<SharedPicture?>> load, Action<Loading> ended) => (Picture, this.ended) = (load(abandoned.Token), ended);
+        public Loading(Func<CancellationToken, Task<SharedPicture?>> load, Action<Loading> ended)
+        {
+            Picture = load(abandoned.Token);
+            this.ended = ended;
+        }
 
         public Task<SharedPicture?> Picture { get; }
 
@@ -90,7 +104,8 @@ public sealed class LoadImageUtils : IPictures
 
         public async void Leave()
         {
-            if (--waiting > 0) return;
+            if (--waiting > 0)
+                return;
             ended(this);
             abandoned.Cancel();
             (await Picture)?.GiveBack();

@@ -12,7 +12,8 @@ sealed class PictureFiles(Transport transport)
     /// <summary>Pixels of the largest picture that is read. A small file can claim to be of any size, and that is what reading it takes.</summary>
     const long Largest = 50_000_000;
 
-    readonly SemaphoreSlim downloads = new(6), decoders = new(Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
+    readonly SemaphoreSlim downloads = new(6),
+        decoders = new(Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
 
     /// <param name="gone">Nobody waits for it any more: what has not begun never does.</param>
     public async Task<WebReply> Download(string url, int seconds, CancellationToken gone)
@@ -20,20 +21,32 @@ sealed class PictureFiles(Transport transport)
         await downloads.WaitAsync(CancellationToken.None);
         try
         {
-            if (gone.IsCancellationRequested) return WebReply.Failed("no longer wanted");
+            if (gone.IsCancellationRequested)
+                return WebReply.Failed("no longer wanted");
             var request = WebRequest.Fetch(url, TimeSpan.FromSeconds(seconds));
             request.Headers["Cache-Control"] = "public, max-age = 31536000";
             return await transport.Send(request, gone);
         }
-        finally { downloads.Release(); }
+        finally
+        {
+            downloads.Release();
+        }
     }
 
     /// <summary>The picture, decoded large enough for its place; null for a file that is missing or no whole picture.</summary>
     public async Task<SharedPicture?> Decode(Func<byte[]?> read, PixelSize place, CancellationToken gone)
     {
         await decoders.WaitAsync(CancellationToken.None);
-        try { return gone.IsCancellationRequested ? null : await Task.Run(() => read() is { } file ? GetTexture2DFromBytes(file, place) : null); }
-        finally { decoders.Release(); }
+        try
+        {
+            return gone.IsCancellationRequested
+                ? null
+                : await Task.Run(() => read() is { } file ? GetTexture2DFromBytes(file, place) : null);
+        }
+        finally
+        {
+            decoders.Release();
+        }
     }
 
     /// <summary>Writes a file whole or not at all: a failure leaves the old one.</summary>
@@ -54,18 +67,25 @@ sealed class PictureFiles(Transport transport)
     static SharedPicture? GetTexture2DFromBytes(byte[] file, PixelSize place)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
-        if (codec == null || (long)codec.Info.Width * codec.Info.Height > Largest) return null;
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > Largest)
+            return null;
         var whole = new PixelSize(codec.Info.Width, codec.Info.Height);
         var size = Covering(place, whole);
         // Large photos are read smaller at once, which takes a fraction of the time and memory.
         var read = codec.GetScaledDimensions((float)size.Width / whole.Width);
-        if (read.Width < size.Width || read.Height < size.Height) read = codec.Info.Size;
+        if (read.Width < size.Width || read.Height < size.Height)
+            read = codec.Info.Size;
 
         var alpha = codec.Info.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul;
         using var pixels = new SKBitmap(new SKImageInfo(read.Width, read.Height, SKColorType.Bgra8888, alpha));
-        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) return null;
-        if (read.Width == size.Width && read.Height == size.Height) return new(Copy(pixels), whole);
-        using var scaled = pixels.Resize(new SKSizeI(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
+            return null;
+        if (read.Width == size.Width && read.Height == size.Height)
+            return new(Copy(pixels), whole);
+        using var scaled = pixels.Resize(
+            new SKSizeI(size.Width, size.Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         return new(Copy(scaled), whole);
     }
 
@@ -73,11 +93,18 @@ sealed class PictureFiles(Transport transport)
     public static PixelSize Covering(PixelSize place, PixelSize whole)
     {
         var scale = Math.Max((double)place.Width / whole.Width, (double)place.Height / whole.Height);
-        if (scale is 0 or >= 1) return whole;
+        if (scale is 0 or >= 1)
+            return whole;
         return new(Math.Max(1, (int)Math.Ceiling(whole.Width * scale)), Math.Max(1, (int)Math.Ceiling(whole.Height * scale)));
     }
 
-    public static Bitmap Copy(SKBitmap pixels) => new(
-        PixelFormat.Bgra8888, pixels.AlphaType == SKAlphaType.Opaque ? AlphaFormat.Opaque : AlphaFormat.Premul,
-        pixels.GetPixels(), new PixelSize(pixels.Width, pixels.Height), new Vector(96, 96), pixels.RowBytes);
+    public static Bitmap Copy(SKBitmap pixels) =>
+        new(
+            PixelFormat.Bgra8888,
+            pixels.AlphaType == SKAlphaType.Opaque ? AlphaFormat.Opaque : AlphaFormat.Premul,
+            pixels.GetPixels(),
+            new PixelSize(pixels.Width, pixels.Height),
+            new Vector(96, 96),
+            pixels.RowBytes
+        );
 }

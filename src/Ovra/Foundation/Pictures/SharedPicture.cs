@@ -26,13 +26,15 @@ sealed class SharedPicture(Bitmap bitmap, PixelSize whole)
 
     public void GiveBack()
     {
-        if (--places == 0) Unused();
+        if (--places == 0)
+            Unused();
     }
 
     /// <summary>Nobody keeps it any longer.</summary>
     public void LetGo()
     {
         Unused = bitmap.Dispose;
-        if (!IsUsed) Unused();
+        if (!IsUsed)
+            Unused();
     }
 }

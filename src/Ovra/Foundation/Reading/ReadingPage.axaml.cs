@@ -13,13 +13,22 @@ public partial class ReadingPage : UserControl
 
     public ReadingPage() => InitializeComponent();
 
-    public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
-    public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
+    public string? Title
+    {
+        get => GetValue(TitleProperty);
+        set => SetValue(TitleProperty, value);
+    }
+    public string? Text
+    {
+        get => GetValue(TextProperty);
+        set => SetValue(TextProperty, value);
+    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
         // The backend writes signs such as &euml; as in a web page.
-        if (change.Property == TextProperty) Words.Markup = WebUtility.HtmlDecode(Text);
+        if (change.Property == TextProperty)
+            Words.Markup = WebUtility.HtmlDecode(Text);
     }
 }

@@ -10,15 +10,21 @@ public static class BalanceRecords
     public static IEnumerable<Json> Entries(Json list) => list.Kind == JsonKind.Array ? list : [];
 
     /// <summary>The service balance of a kind ("balance", "data", "lovebox" ...). Of several the last one counts.</summary>
-    public static Json? Entry(Json serviceBalances, string kind) => Entries(serviceBalances).LastOrDefault(entry => entry["type"]["$"] == kind);
+    public static Json? Entry(Json serviceBalances, string kind) =>
+        Entries(serviceBalances).LastOrDefault(entry => entry["type"]["$"] == kind);
 
     /// <summary>The credit among the service balances.</summary>
-    public static Quantity? Credit(Json serviceBalances) => Entry(serviceBalances, "balance") is { } entry ? Quantity.Of(entry["details"]["amount"]) : null;
+    public static Quantity? Credit(Json serviceBalances) =>
+        Entry(serviceBalances, "balance") is { } entry ? Quantity.Of(entry["details"]["amount"]) : null;
 
     /// <param name="kind">"data", "sms" or "voice".</param>
-    public static Bucket? Bucket(Json serviceBalances, string kind) => Entry(serviceBalances, kind) is { } entry
-        ? new(Quantity.Of(entry["details"]["allowance"]["available-allowance"]).Shortest(), Quantity.Of(entry["details"]["amount"]).Shortest())
-        : null;
+    public static Bucket? Bucket(Json serviceBalances, string kind) =>
+        Entry(serviceBalances, kind) is { } entry
+            ? new(
+                Quantity.Of(entry["details"]["allowance"]["available-allowance"]).Shortest(),
+                Quantity.Of(entry["details"]["amount"]).Shortest()
+            )
+            : null;
 
     /// <summary>A bucket of the report on active products: a total of the plan, or an allowance of one bundle.</summary>
     public static Bucket ReportBucket(Json bucket)
@@ -44,7 +50,8 @@ public sealed record Quantity(string Amount, string Unit)
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);
 
     /// <summary>0 for what is no number.</summary>
-    public float Number => float.TryParse(Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+    public float Number =>
+        float.TryParse(Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
     public bool IsUnlimited => Number == -1;
 
     /// <summary>Read as a number and written again: 12.50 becomes 12.5.</summary>

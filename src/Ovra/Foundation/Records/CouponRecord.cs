@@ -6,11 +6,14 @@ namespace Ovra.Foundation.Records;
 public sealed record CouponRecord(Json Record)
 {
     /// <summary>The coupons of a reply; none when it is no list.</summary>
-    public static IReadOnlyList<CouponRecord> List(Json reply) => reply.Kind == JsonKind.Array ? [.. reply.Select(c => new CouponRecord(c))] : [];
+    public static IReadOnlyList<CouponRecord> List(Json reply) =>
+        reply.Kind == JsonKind.Array ? [.. reply.Select(c => new CouponRecord(c))] : [];
 
     public string Name => Record["name"];
+
     /// <summary>One of the <see cref="CouponsStatuses"/>.</summary>
     public string Status => Record["status"];
+
     /// <summary>Shown, and sent as the voucher's id.</summary>
     public string Code => Record["details"]["voucherValue"]["value"];
     public string ValidUntil => Record["validityPeriod"]["toDate"]["date"];
@@ -22,5 +25,9 @@ public sealed record CouponRecord(Json Record)
 
 public static class CouponsStatuses
 {
-    public const string generated = "generated", presented = "presented", redeemed = "redeemed", cancelled = "cancelled", expired = "expired";
+    public const string generated = "generated",
+        presented = "presented",
+        redeemed = "redeemed",
+        cancelled = "cancelled",
+        expired = "expired";
 }

@@ -6,7 +6,8 @@ namespace Ovra.Foundation.Records;
 public sealed record OfferRecord(Json Record)
 {
     /// <summary>The offerings of a reply; none when it is no list.</summary>
-    public static IReadOnlyList<OfferRecord> List(Json reply) => reply.Kind == JsonKind.Array ? [.. reply.Select(o => new OfferRecord(o))] : [];
+    public static IReadOnlyList<OfferRecord> List(Json reply) =>
+        reply.Kind == JsonKind.Array ? [.. reply.Select(o => new OfferRecord(o))] : [];
 
     /// <summary>Those of them that can be ordered.</summary>
     public static IReadOnlyList<OfferRecord> ForSale(Json reply) => [.. List(reply).Where(offer => offer.Id != "")];
@@ -15,6 +16,7 @@ public sealed record OfferRecord(Json Record)
     public string Name => Record["name"];
     public string Desc => Record["desc"];
     public string Status => Record["status"];
+
     /// <summary>"activate" when the customer's credit covers it now, "recharge" when it does not.</summary>
     public string Type => Record["type"];
     public string Category => Record["category"][0]["value"];
@@ -27,11 +29,13 @@ public sealed record OfferRecord(Json Record)
     public string FinalCurrency => Price["finalPrice"]["currencyId"];
     public string UnitOfMeasure => Price["unitOfMeasure"];
     public string Discount => Price["priceValue"]["discountPrice"]["value"];
+
     /// <summary>The two prices differ. Two absent ones do not; a text and a number always do.</summary>
     public bool IsReduced => !Same(Price["originalPrice"]["value"], Price["finalPrice"]["value"]);
 
     /// <summary>What a bundle contains, in the order to show.</summary>
     public IEnumerable<OfferRecord> Components => List(Record["parts"]["productOfferingCatalogue"]);
+
     /// <summary>Of a component.</summary>
     public bool IsUnlimited => Desc == "unlimited";
 

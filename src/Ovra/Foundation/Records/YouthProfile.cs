@@ -13,14 +13,17 @@ public sealed class YouthProfile(Json record)
     public string Name => holder["name"];
     public string FirstName => holder["individualName"]["firstName"];
     public string FamilyName => holder["individualName"]["familyName"];
+
     /// <summary>Address of the profile picture.</summary>
     public string Picture => holder["desc"];
+
     /// <summary>Month, day, year.</summary>
     public string BirthDate => holder["birthDate"]["date"];
 
     /// <summary>An entry of the named values; of several with one name the last one counts.</summary>
     public Json this[string name] =>
-        record["parts"]["specification"]["characteristic"]["characteristicsValue"].LastOrDefault(e => e["characteristicName"] == name) ?? Json.Missing;
+        record["parts"]["specification"]["characteristic"]["characteristicsValue"].LastOrDefault(e => e["characteristicName"] == name)
+        ?? Json.Missing;
 
     /// <summary>Remembers who the customer is, so that other screens can show it without asking.</summary>
     public void Store(IDictionary<string, string> keys)

@@ -3,7 +3,12 @@ using Ovra.Backend;
 namespace Ovra.Foundation.Requesting;
 
 /// <summary>Which refusals with 401 renew the sign-in.</summary>
-public enum Renewal { OnInvalidToken, OnEvery401, Never }
+public enum Renewal
+{
+    OnInvalidToken,
+    OnEvery401,
+    Never,
+}
 
 /// <summary>What a screen does otherwise than usual when it asks a backend.</summary>
 public sealed record Handling
@@ -12,6 +17,7 @@ public sealed record Handling
     public static Action OnlyClose { get; } = static () => { };
 
     public static Handling Usual { get; } = new();
+
     /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
     public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
 
@@ -19,43 +25,63 @@ public sealed record Handling
     public static Handling Stay { get; } = new() { TryAgain = OnlyClose, Resends = true };
 
     /// <summary>A report of what the customer does: nobody sees how it ends, and the screen stays as it is.</summary>
-    public static Handling Unseen { get; } = new() { Blocks = false, Explains = false, Reports = false, Renews = Renewal.OnEvery401, Resends = true };
+    public static Handling Unseen { get; } =
+        new()
+        {
+            Blocks = false,
+            Explains = false,
+            Reports = false,
+            Renews = Renewal.OnEvery401,
+            Resends = true,
+        };
 
     /// <summary>The screen is blocked while the request runs.</summary>
     public bool Blocks { get; init; } = true;
+
     /// <summary>What the blocking panel says.</summary>
     public string Waiting { get; init; } = "";
+
     /// <summary>A failure shows a panel.</summary>
     public bool Explains { get; init; } = true;
     public bool Reports { get; init; } = true;
     public Renewal Renews { get; init; } = Renewal.OnInvalidToken;
+
     /// <summary>
     /// A request that was refused because the sign-in had expired goes out again once that is renewed, and the screen stays.
     /// Otherwise the screen is read again.
     /// </summary>
     public bool Resends { get; init; }
+
     /// <summary>
     /// Names an order or a payment. While it is on its way, ordering it again waits for the same answer, also on a screen
     /// that has been opened since. When its answer gets lost, nobody knows whether it went through: it is not offered again.
     /// </summary>
     public string? Order { get; init; }
+
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
+
     /// <summary>The same button after a refusal only.</summary>
     public Action? AfterRefusal { get; init; }
+
     /// <summary>
     /// The same button after a refusal that may pass. An order may be repeated then, but not when its answer got lost. After a
     /// final refusal the button only closes the panel.
     /// </summary>
     public Action? Repeat { get; init; }
+
     /// <summary>False: a refusal shows no panel, a failure of the network still does.</summary>
     public bool ExplainsRefusal { get; init; } = true;
+
     /// <summary>False: a refusal is not reported, a reply that cannot be read still is.</summary>
     public bool ReportsRefusal { get; init; } = true;
+
     /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
     public Action? Unanswered { get; init; }
+
     /// <summary>The status that means success: 200, for some requests 201.</summary>
     public int Success { get; init; } = 200;
+
     /// <summary>201 means success as well: what was ordered exists.</summary>
     public bool TakesCreated { get; init; }
 

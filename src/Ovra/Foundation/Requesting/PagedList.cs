@@ -12,15 +12,22 @@ namespace Ovra.Foundation.Requesting;
 /// <param name="read">The rows of a page, counted from 0; null when they could not be had.</param>
 public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyList<T>?>> read) : ObservableObject
 {
-    int question, pages;
+    int question,
+        pages;
     bool isReading;
 
     public ObservableCollection<T> Rows { get; } = [];
+
     /// <summary>The first page is on its way.</summary>
-    [ObservableProperty] public partial bool IsLoading { get; private set; }
+    [ObservableProperty]
+    public partial bool IsLoading { get; private set; }
+
     /// <summary>The first page did not come.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
-    [ObservableProperty] public partial bool HasMore { get; private set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
+
+    [ObservableProperty]
+    public partial bool HasMore { get; private set; }
 
     /// <summary>Rows that it turns down count for their page, but are not listed.</summary>
     public Predicate<T> Shows { get; init; } = _ => true;
@@ -44,7 +51,8 @@ public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyL
     public Task Reload(bool keepRows = false)
     {
         question++;
-        (IsLoading, HasFailed) = (true, false);
+        IsLoading = true;
+        HasFailed = false;
         if (!keepRows)
         {
             Rows.Clear();
@@ -64,20 +72,30 @@ public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyL
         {
             rows = await read(page);
             // A list without a row cannot be scrolled for more, and would claim to be empty.
-            while (asked == question && rows?.Count >= pageSize && !rows.Any(Shows.Invoke) && Rows.Count == 0) rows = await read(++page);
+            while (asked == question && rows?.Count >= pageSize && !rows.Any(Shows.Invoke) && Rows.Count == 0)
+                rows = await read(++page);
         }
-        finally { if (asked == question) Take(page, rows); }
+        finally
+        {
+            if (asked == question)
+                Take(page, rows);
+        }
     }
 
     void Take(int page, IReadOnlyList<T>? rows)
     {
         if (rows != null)
         {
-            if (page == 0) Rows.Clear();
-            foreach (var row in rows.Where(Shows.Invoke)) Rows.Add(row);
-            (pages, HasMore) = (page + 1, rows.Count >= pageSize);
+            if (page == 0)
+                Rows.Clear();
+            foreach (var row in rows.Where(Shows.Invoke))
+                Rows.Add(row);
+            pages = page + 1;
+            HasMore = rows.Count >= pageSize;
         }
         More?.WaitsForCustomer = rows == null;
-        (isReading, HasFailed, IsLoading) = (false, rows == null && Rows.Count == 0, false);
+        isReading = false;
+        HasFailed = rows == null && Rows.Count == 0;
+        IsLoading = false;
     }
 }

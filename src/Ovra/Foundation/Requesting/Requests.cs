@@ -15,12 +15,24 @@ public sealed partial class Requests
     readonly RefreshTokenHandler session;
     readonly INetwork network;
     readonly Dictionary<string, Task<WebReply>> orders = [];
+
     /// <summary>The screen on which an order got no answer, or none that can be read.</summary>
     Scene? unsure;
 
-    public Requests(Func<HttpCollections> http, Transport transport, RefreshTokenHandler session, Stage stage, SplashReader texts, PageTexts ownTexts, INetwork network)
+    public Requests(
+        Func<HttpCollections> http,
+        Transport transport,
+        RefreshTokenHandler session,
+        Stage stage,
+        SplashReader texts,
+        PageTexts ownTexts,
+        INetwork network
+    )
     {
-        (this.http, this.transport, this.session, this.network) = (http, transport, session, network);
+        this.http = http;
+        this.transport = transport;
+        this.session = session;
+        this.network = network;
         ErrorPanel = new(texts, ownTexts, stage);
         NoConnection = new(texts, ownTexts, stage);
         stage.Left += (_, _) =>
@@ -57,12 +69,14 @@ public sealed partial class Requests
         var reply = await Send(request, handling).WaitAsync(closed);
         if (IsExpired(reply, handling) && handling.Resends && session.CanRenew(request))
         {
-            if (await session.Renew(request).WaitAsync(closed)) reply = await Send(request, handling).WaitAsync(closed);
+            if (await session.Renew(request).WaitAsync(closed))
+                reply = await Send(request, handling).WaitAsync(closed);
             else
             {
                 reply = WebReply.Failed("The sign-in could not be renewed.");
                 // The refusal was an answer: the order has not been carried out, and nobody need wonder.
-                if (handling.Order != null) handling = handling with { Order = null, Unanswered = null };
+                if (handling.Order != null)
+                    handling = handling with { Order = null, Unanswered = null };
             }
         }
         // The asker waits on meanwhile: it would take a renewal for a failure, and say so.
@@ -74,15 +88,21 @@ public sealed partial class Requests
         blocking?.Dispose();
 
         // Somebody has signed out meanwhile: the answer was for them.
-        if (customer != session.Customer) return null;
-        if (reply.Status is not (0 or 401)) session.Answered(request);
+        if (customer != session.Customer)
+            return null;
+        if (reply.Status is not (0 or 401))
+            session.Answered(request);
         var isOrderLost = handling.Order != null && reply.GaveUpWaiting;
-        if (isOrderLost && handling is { Reports: true, ReportsRefusal: true }) Report(scene, request, reply);
+        if (isOrderLost && handling is { Reports: true, ReportsRefusal: true })
+            Report(scene, request, reply);
         if (reply.TransportError || isOrderLost)
         {
-            if (handling.Unanswered == null) Doubt(scene, handling);
-            if (handling.Unanswered is { } unanswered) unanswered();
-            else if (handling.Explains) ExplainFailure(handling);
+            if (handling.Unanswered == null)
+                Doubt(scene, handling);
+            if (handling.Unanswered is { } unanswered)
+                unanswered();
+            else if (handling.Explains)
+                ExplainFailure(handling);
             return null;
         }
         return reply;
@@ -90,7 +110,8 @@ public sealed partial class Requests
 
     void Doubt(Scene scene, Handling handling)
     {
-        if (handling is { Order: not null, Explains: true, TryAgain: null }) unsure = scene;
+        if (handling is { Order: not null, Explains: true, TryAgain: null })
+            unsure = scene;
     }
 
     /// <summary>
@@ -105,43 +126,56 @@ public sealed partial class Requests
 
     Task<WebReply> Send(WebRequest request, Handling handling)
     {
-        if (handling.Order is not { } what) return transport.Send(request);
+        if (handling.Order is not { } what)
+            return transport.Send(request);
         var order = $"{session.Customer} {what}";
         return orders.TryGetValue(order, out var running) && !running.IsCompleted ? running : orders[order] = transport.Send(request);
     }
 
-    static bool IsExpired(WebReply reply, Handling handling) => handling.Renews switch
-    {
-        Renewal.Never => false,
-        Renewal.OnEvery401 => reply.Status == 401,
-        _ => reply.TokenExpired,
-    };
+    static bool IsExpired(WebReply reply, Handling handling) =>
+        handling.Renews switch
+        {
+            Renewal.Never => false,
+            Renewal.OnEvery401 => reply.Status == 401,
+            _ => reply.TokenExpired,
+        };
 
     void ExplainFailure(Handling handling)
     {
-        if (network.IsReachable) GeneralError(handling);
-        else NoConnection.Show(handling.TryAgain);
+        if (network.IsReachable)
+            GeneralError(handling);
+        else
+            NoConnection.Show(handling.TryAgain);
     }
 
     void GeneralError(Handling handling)
     {
-        if (ButtonFor(handling.TryAgain) is { } again) ErrorPanel.General(again);
-        else ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+        if (ButtonFor(handling.TryAgain) is { } again)
+            ErrorPanel.General(again);
+        else
+            ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }
 
     /// <summary>Explains and reports a refusal the standard way.</summary>
     public void Refused(Scene scene, WebRequest request, WebReply reply, Handling handling)
     {
-        if (handling.Explains && handling.ExplainsRefusal) ExplainRefusal(request, reply, handling);
-        if (handling.Reports && handling.ReportsRefusal) Report(scene, request, reply);
+        if (handling.Explains && handling.ExplainsRefusal)
+            ExplainRefusal(request, reply, handling);
+        if (handling.Reports && handling.ReportsRefusal)
+            Report(scene, request, reply);
     }
 
     void ExplainRefusal(WebRequest request, WebReply reply, Handling handling)
     {
         var repeat = handling.Repeat != null && reply.IsFinal ? Handling.OnlyClose : handling.Repeat;
         // A screen's own second try is one, and so is reading the screen again after a refused read, unless what was read is gone.
-        var triesAgain = handling is { AfterRefusal: null, TryAgain: not null } || handling.Order == null && IsRead(request) && reply.Status != 404;
-        ErrorPanel.handleV1ErrorMessagePanel(reply.Body, ButtonFor(repeat ?? handling.AfterRefusal ?? handling.TryAgain), isFinal: reply.IsFinal && !triesAgain);
+        var triesAgain =
+            handling is { AfterRefusal: null, TryAgain: not null } || handling.Order == null && IsRead(request) && reply.Status != 404;
+        ErrorPanel.handleV1ErrorMessagePanel(
+            reply.Body,
+            ButtonFor(repeat ?? handling.AfterRefusal ?? handling.TryAgain),
+            isFinal: reply.IsFinal && !triesAgain
+        );
     }
 
     static bool IsRead(WebRequest request) => request.Verb.Equals("get", StringComparison.OrdinalIgnoreCase);
@@ -150,18 +184,30 @@ public sealed partial class Requests
     public void Unreadable(Scene scene, WebRequest request, WebReply reply, Handling handling)
     {
         Doubt(scene, handling);
-        if (handling.Explains) ExplainFailure(handling);
-        if (handling.Reports) Report(scene, request, reply, "The reply cannot be read.");
+        if (handling.Explains)
+            ExplainFailure(handling);
+        if (handling.Reports)
+            Report(scene, request, reply, "The reply cannot be read.");
     }
 
     /// <summary>The reply could not be used: the customer gets the general error, the developers the reason.</summary>
     public void Broken(Scene scene, WebRequest request, WebReply reply, Handling handling, Exception exception)
     {
-        if (handling.Explains) GeneralError(handling);
-        if (handling.Reports) Report(scene, request, reply, exception.Message);
+        if (handling.Explains)
+            GeneralError(handling);
+        if (handling.Reports)
+            Report(scene, request, reply, exception.Message);
     }
 
     public void Report(Scene scene, WebRequest request, WebReply reply, string exception = "frontendException:null") =>
-        _ = session.sendErrorDetails(request.Address, "headers", IsRead(request) ? "" : request.BodyText, reply.Text,
-            scene.Name, request.Verb, reply.Status.ToString(), exception);
+        _ = session.sendErrorDetails(
+            request.Address,
+            "headers",
+            IsRead(request) ? "" : request.BodyText,
+            reply.Text,
+            scene.Name,
+            request.Verb,
+            reply.Status.ToString(),
+            exception
+        );
 }

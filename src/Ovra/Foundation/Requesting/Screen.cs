@@ -20,8 +20,10 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     protected async Task<Json?> Ask(WebRequest request, Handling? handling = null)
     {
         handling ??= Handling.Usual;
-        if (await Succeed(request, handling) is not { } reply) return null;
-        if (reply.Body.Exists) return reply.Body;
+        if (await Succeed(request, handling) is not { } reply)
+            return null;
+        if (reply.Body.Exists)
+            return reply.Body;
         requests.Unreadable(Scene, request, reply, handling);
         return null;
     }
@@ -30,15 +32,19 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     /// The same for what a backend only has to take. True when it has: the status says so, whatever became of the rest of the
     /// answer.
     /// </summary>
-    protected async Task<bool> Tell(WebRequest request, Handling? handling = null) => await Succeed(request, handling ?? Handling.Usual) != null;
+    protected async Task<bool> Tell(WebRequest request, Handling? handling = null) =>
+        await Succeed(request, handling ?? Handling.Usual) != null;
 
     /// <summary>The same with that answer, for what it may add to a success.</summary>
     protected async Task<WebReply?> Succeed(WebRequest request, Handling handling)
     {
-        if (await Try(request, handling) is not { } reply) return null;
-        if (handling.IsSuccess(reply)) return reply;
+        if (await Try(request, handling) is not { } reply)
+            return null;
+        if (handling.IsSuccess(reply))
+            return reply;
         // A 401 that a new sign-in would not mend has nothing to say to a customer.
-        if (reply.Status != 401 || reply.TokenExpired || handling.Renews != Renewal.OnInvalidToken) requests.Refused(Scene, request, reply, handling);
+        if (reply.Status != 401 || reply.TokenExpired || handling.Renews != Renewal.OnInvalidToken)
+            requests.Refused(Scene, request, reply, handling);
         return null;
     }
 
@@ -47,7 +53,12 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     {
         handling ??= Handling.Usual;
         var reply = await requests.Try(Scene, request, handling, Closed);
-        if (reply != null && last.Value is { } exchange) (exchange.Request, exchange.Reply, exchange.Handling) = (request, reply, handling);
+        if (reply != null && last.Value is { } exchange)
+        {
+            exchange.Request = request;
+            exchange.Reply = reply;
+            exchange.Handling = handling;
+        }
         return reply;
     }
 
@@ -55,19 +66,24 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     protected void reloadSceneForSeconds(int seconds) => After(seconds, () => Scene.Stage.Reload());
 
     /// <summary>Explains and reports a refusal that the screen has no treatment of its own for.</summary>
-    protected void Refused(WebRequest request, WebReply reply, Handling? handling = null) => requests.Refused(Scene, request, reply, handling ?? Handling.Usual);
+    protected void Refused(WebRequest request, WebReply reply, Handling? handling = null) =>
+        requests.Refused(Scene, request, reply, handling ?? Handling.Usual);
 
     /// <summary>When a reply cannot be handled, the customer sees the general error and the reply is reported.</summary>
-    protected override Task Run(Func<Task> work) => base.Run(async () =>
-    {
-        var exchange = last.Value = new Exchange();
-        try { await work(); }
-        catch (Exception e) when (e is not OperationCanceledException && exchange is { Request: { } request, Reply: { } reply })
+    protected override Task Run(Func<Task> work) =>
+        base.Run(async () =>
         {
-            requests.Broken(Scene, request, reply, exchange.Handling, e);
-            Scene.Stage.Report(e);
-        }
-    });
+            var exchange = last.Value = new Exchange();
+            try
+            {
+                await work();
+            }
+            catch (Exception e) when (e is not OperationCanceledException && exchange is { Request: { } request, Reply: { } reply })
+            {
+                requests.Broken(Scene, request, reply, exchange.Handling, e);
+                Scene.Stage.Report(e);
+            }
+        });
 
     sealed class Exchange
     {

@@ -21,16 +21,27 @@ public sealed partial class ShareSheet : ObservableObject
 
     public ShareSheet(Overlays overlays, PageTexts texts, Device device, Stage stage)
     {
-        (this.overlays, this.texts, this.device, this.stage) = (overlays, texts, device, stage);
+        this.overlays = overlays;
+        this.texts = texts;
+        this.device = device;
+        this.stage = stage;
         stage.Left += (_, _) => IsShown = false;
     }
 
     public PageTexts Texts => texts;
-    [ObservableProperty] public partial bool IsShown { get; set; }
-    [ObservableProperty] public partial string Text { get; private set; } = "";
-    [ObservableProperty] public partial Bitmap? Picture { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsShown { get; set; }
+
+    [ObservableProperty]
+    public partial string Text { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial Bitmap? Picture { get; private set; }
+
     /// <summary>What came of the last tap.</summary>
-    [ObservableProperty] public partial string Done { get; private set; } = "";
+    [ObservableProperty]
+    public partial string Done { get; private set; } = "";
 
     TaskCompletionSource away = new();
 
@@ -39,8 +50,10 @@ public sealed partial class ShareSheet : ObservableObject
 
     partial void OnIsShownChanged(bool value)
     {
-        if (value) away = new();
-        else away.TrySetResult();
+        if (value)
+            away = new();
+        else
+            away.TrySetResult();
     }
 
     public void ShareText(string text) => Show(text, null);
@@ -48,13 +61,16 @@ public sealed partial class ShareSheet : ObservableObject
     /// <param name="name">The name that a saved copy gets, e.g. "ticket.png".</param>
     public void SharePicture(string name, byte[] content)
     {
-        (fileName, file) = (name, content);
+        fileName = name;
+        file = content;
         Show("", new Bitmap(new MemoryStream(content)));
     }
 
     void Show(string text, Bitmap? picture)
     {
-        (Text, Picture, Done) = (text, picture, "");
+        Text = text;
+        Picture = picture;
+        Done = "";
         showing++;
         overlays.Show(this);
         IsShown = true;
@@ -63,8 +79,10 @@ public sealed partial class ShareSheet : ObservableObject
     [RelayCommand]
     async Task Copy()
     {
-        if (Picture is { } picture) await device.Clipboard.SetPicture(picture);
-        else await device.Clipboard.SetText(Text);
+        if (Picture is { } picture)
+            await device.Clipboard.SetPicture(picture);
+        else
+            await device.Clipboard.SetText(Text);
         await Finish(texts["share_copied"]);
     }
 
@@ -80,17 +98,20 @@ public sealed partial class ShareSheet : ObservableObject
     {
         try
         {
-            if (await device.Files.Save(fileName, file)) await Finish(texts["share_saved"]);
+            if (await device.Files.Save(fileName, file))
+                await Finish(texts["share_saved"]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            if (await Say(texts["share_not_saved"], seconds: 2.5)) Done = "";
+            if (await Say(texts["share_not_saved"], seconds: 2.5))
+                Done = "";
         }
     }
 
     async Task Finish(string done)
     {
-        if (await Say(done, seconds: 1)) IsShown = false;
+        if (await Say(done, seconds: 1))
+            IsShown = false;
     }
 
     /// <summary>False when something else is being shared by the time it has been read.</summary>

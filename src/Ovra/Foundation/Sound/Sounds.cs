@@ -2,7 +2,27 @@ using Ovra.Platform;
 
 namespace Ovra.Foundation.Sound;
 
-public enum Effect { Button, Tick, Unlock, Score, BonusScore, Coin, Item, Obstacle, Fall, Scan, Win, Roar, Attack, Hit, Step, Stomp, Launch, End }
+public enum Effect
+{
+    Button,
+    Tick,
+    Unlock,
+    Score,
+    BonusScore,
+    Coin,
+    Item,
+    Obstacle,
+    Fall,
+    Scan,
+    Win,
+    Roar,
+    Attack,
+    Hit,
+    Step,
+    Stomp,
+    Launch,
+    End,
+}
 
 /// <summary>The app's sound effects and its music, with a switch for each that lasts.</summary>
 public sealed class Sounds(ISpeaker speaker, PreferenceStore store)
@@ -23,14 +43,17 @@ public sealed class Sounds(ISpeaker speaker, PreferenceStore store)
         set
         {
             store.Set("musicOff", !value);
-            if (playing) _ = Loop();
+            if (playing)
+                _ = Loop();
         }
     }
 
     public void Play(Effect effect)
     {
-        if (IsMuted) return;
-        if (!made.TryGetValue(effect, out var tones)) made[effect] = tones = Synthesizer.Make(effect);
+        if (IsMuted)
+            return;
+        if (!made.TryGetValue(effect, out var tones))
+            made[effect] = tones = Synthesizer.Make(effect);
         speaker.Play(tones);
     }
 

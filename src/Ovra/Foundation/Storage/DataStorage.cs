@@ -13,7 +13,8 @@ public sealed class DataStorage(Device device)
     /// <summary><see cref="Json.Missing"/> for a key that was never saved.</summary>
     public Json LoadData(string key)
     {
-        if (!File.Exists(dataFileName)) return Json.Missing;
+        if (!File.Exists(dataFileName))
+            return Json.Missing;
         var line = File.ReadLines(dataFileName).LastOrDefault(l => l.StartsWith(key + "=", StringComparison.Ordinal));
         return line == null ? Json.Missing : Json.Read(line[(key.Length + 1)..]);
     }

@@ -13,7 +13,8 @@ public sealed class Stored
         Store.Emptied += () => PlainStore.DeleteAll();
         Texts = new SplashReader(Store);
         // The built-in texts wait: their language may still be chosen.
-        if (Store.Has(Cons.splashSaveJsonResponse)) _ = Texts.ramSplash;
+        if (Store.Has(Cons.splashSaveJsonResponse))
+            _ = Texts.ramSplash;
     }
 
     public PreferenceStore Store { get; }

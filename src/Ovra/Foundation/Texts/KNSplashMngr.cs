@@ -8,9 +8,14 @@ namespace Ovra.Foundation.Texts;
 public static class Splash
 {
     /// <summary>Set once at the root of the window.</summary>
-    public static readonly AttachedProperty<SplashReader?> ReaderProperty = AvaloniaProperty.RegisterAttached<Control, SplashReader?>("Reader", typeof(Splash), inherits: true);
+    public static readonly AttachedProperty<SplashReader?> ReaderProperty = AvaloniaProperty.RegisterAttached<Control, SplashReader?>(
+        "Reader",
+        typeof(Splash),
+        inherits: true
+    );
 
     public static SplashReader? GetReader(Control control) => control.GetValue(ReaderProperty);
+
     public static void SetReader(Control control, SplashReader? value) => control.SetValue(ReaderProperty, value);
 
     internal static string Text(Control control, string key, string subkey) => GetReader(control)?.getStringFromSplash(key, subkey) ?? "";

@@ -12,7 +12,11 @@ public sealed class LocalizationManager(DebugLog log)
     const string missingTextString = "Localized text not found";
 
     /// <summary>Set once at the root of the window.</summary>
-    public static readonly AttachedProperty<LocalizationManager?> InstanceProperty = AvaloniaProperty.RegisterAttached<LocalizationManager, Control, LocalizationManager?>("Instance", inherits: true);
+    public static readonly AttachedProperty<LocalizationManager?> InstanceProperty = AvaloniaProperty.RegisterAttached<
+        LocalizationManager,
+        Control,
+        LocalizationManager?
+    >("Instance", inherits: true);
 
     Dictionary<string, string> localizedText = [];
     bool isReady;
@@ -41,9 +45,11 @@ public sealed class LocalizationManager(DebugLog log)
     /// <summary>A key that comes twice ends the reading: the table is faulty and does not count as ready.</summary>
     internal void Take(Json table)
     {
-        (localizedText, isReady) = ([], false);
+        localizedText = [];
+        isReady = false;
         foreach (var item in table["items"])
-            if (!localizedText.TryAdd(item["key"], item["value"])) return;
+            if (!localizedText.TryAdd(item["key"], item["value"]))
+                return;
         log.Write(nameof(LocalizationManager), $"Data loaded, dictionary contains: {localizedText.Count} entries");
         isReady = true;
     }
@@ -59,6 +65,7 @@ public class LocalizedText : TextBlock
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
-        if (GetValue(LocalizationManager.InstanceProperty) is { } table) Text = table.GetLocalizedValue(key);
+        if (GetValue(LocalizationManager.InstanceProperty) is { } table)
+            Text = table.GetLocalizedValue(key);
     }
 }

@@ -35,7 +35,8 @@ public sealed class SplashReader
     string Own(string written, string page, string key) => written != "" ? written : own.Get(page, key, Language);
 
     /// <summary>That of the document: another one that was chosen shows only when all its texts are there.</summary>
-    string Language => ramSplash.Exists && store.Text(Cons.splashLanguage) is { Length: > 0 } written ? written : store.Text(Cons.selectedLanguage);
+    string Language =>
+        ramSplash.Exists && store.Text(Cons.splashLanguage) is { Length: > 0 } written ? written : store.Text(Cons.selectedLanguage);
 
     /// <summary>The same with the item's second text, which only the document has.</summary>
     public string getStringFromSplash(string page, string key, out string text)
@@ -49,12 +50,19 @@ public sealed class SplashReader
 
     public string getStringFromSplashConfigForScene(string scene, string key) => ramSplash["config"][scene][key];
 
-    public string getFaultFromSplash(string key) => Own(ramSplash["faults"].FirstOrDefault(f => f["key"] == key)?["value"] ?? "", "faults", key);
+    public string getFaultFromSplash(string key) =>
+        Own(ramSplash["faults"].FirstOrDefault(f => f["key"] == key)?["value"] ?? "", "faults", key);
 
     /// <summary>A record of a top-level list with its value, address and place; nothing when there is none.</summary>
-    public IReadOnlyDictionary<string, string> getMenuDataFromSplash(string key, string array) => ramSplash[array].FirstOrDefault(i => i["key"] == key) is { } item
-        ? new Dictionary<string, string> { ["emri"] = item["value"], ["URL"] = item["name"], ["rradha"] = item["order"] }
-        : [];
+    public IReadOnlyDictionary<string, string> getMenuDataFromSplash(string key, string array) =>
+        ramSplash[array].FirstOrDefault(i => i["key"] == key) is { } item
+            ? new Dictionary<string, string>
+            {
+                ["emri"] = item["value"],
+                ["URL"] = item["name"],
+                ["rradha"] = item["order"],
+            }
+            : [];
 
     /// <summary>All texts of one page, for a view to bind to: Texts[sign_in_button].</summary>
     public PageTexts Page(string page) => new(this, page);
@@ -64,7 +72,8 @@ public sealed class SplashReader
         foreach (var items in ramSplash["pages"])
             if (items["page"] == page)
                 foreach (var item in items["items"])
-                    if (item["key"] == key) return item;
+                    if (item["key"] == key)
+                        return item;
         return Json.Missing;
     }
 
@@ -79,8 +88,14 @@ public sealed class SplashReader
     {
         var numbered = new Dictionary<int, Json>();
         foreach (var item in Items(page))
-            if ((key == null || item["key"] == key)
-                && !(int.TryParse(item["order"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var order) && numbered.TryAdd(order, item))) return [];
+            if (
+                (key == null || item["key"] == key)
+                && !(
+                    int.TryParse(item["order"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var order)
+                    && numbered.TryAdd(order, item)
+                )
+            )
+                return [];
         return [.. Enumerable.Range(1, numbered.Count).TakeWhile(numbered.ContainsKey).Select(n => numbered[n])];
     }
 
@@ -95,7 +110,8 @@ public sealed class SplashReader
 
     bool Take(Json next, string reply)
     {
-        if (!IsDocument(next)) return false;
+        if (!IsDocument(next))
+            return false;
         store.Change(keys =>
         {
             keys[Cons.splashSaveJsonResponse] = reply;
@@ -108,8 +124,12 @@ public sealed class SplashReader
     }
 
     static bool IsDocument(Json json) =>
-        json["pages"].Kind == JsonKind.Array || json["faults"].Kind == JsonKind.Array || json["config"].Kind == JsonKind.Object
-        || json["menu"].Kind == JsonKind.Array || json["menu_postpaid"].Kind == JsonKind.Array || json["menu_hybrid"].Kind == JsonKind.Array;
+        json["pages"].Kind == JsonKind.Array
+        || json["faults"].Kind == JsonKind.Array
+        || json["config"].Kind == JsonKind.Object
+        || json["menu"].Kind == JsonKind.Array
+        || json["menu_postpaid"].Kind == JsonKind.Array
+        || json["menu_hybrid"].Kind == JsonKind.Array;
 
     /// <summary>Reads the stored document afresh.</summary>
     public void Reload()
@@ -128,7 +148,8 @@ public sealed class PageTexts(SplashReader reader, string page)
     public string Fill(string key, params ReadOnlySpan<object> values)
     {
         var text = this[key];
-        for (var i = 0; i < values.Length; i++) text = text.Replace($"{{{i}}}", Convert.ToString(values[i], CultureInfo.InvariantCulture));
+        for (var i = 0; i < values.Length; i++)
+            text = text.Replace($"{{{i}}}", Convert.ToString(values[i], CultureInfo.InvariantCulture));
         return text;
     }
 

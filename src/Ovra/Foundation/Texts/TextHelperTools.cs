@@ -14,7 +14,18 @@ public static class TextHelperTools
         var last = plain.LastIndexOfAny(['.', ',']);
         var decimals = last >= 0 && plain.Length - last - 1 != 3 ? plain[(last + 1)..] : "";
         var whole = (decimals == "" ? plain : plain[..last]).Replace(",", "").Replace(".", "");
-        if (!decimal.TryParse($"{whole}.{decimals}", NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)) return value;
-        return number.ToString(decimals.Trim('0') == "" ? "#,###,##0" : "#,###,##0." + new string('0', decimals.Length), CultureInfo.InvariantCulture);
+        if (
+            !decimal.TryParse(
+                $"{whole}.{decimals}",
+                NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint,
+                CultureInfo.InvariantCulture,
+                out var number
+            )
+        )
+            return value;
+        return number.ToString(
+            decimals.Trim('0') == "" ? "#,###,##0" : "#,###,##0." + new string('0', decimals.Length),
+            CultureInfo.InvariantCulture
+        );
     }
 }

@@ -11,8 +11,10 @@ public sealed class Videos(Device device, DeviceNotices notices)
     /// <param name="place">The pixels that it has on the screen.</param>
     public IVideo? Open(string address, PixelSize place)
     {
-        if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
-        if (device.Videos.Open(uri, place) is { } video) return video;
+        if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            return null;
+        if (device.Videos.Open(uri, place) is { } video)
+            return video;
         notices.Tell(DeviceNotice.NoVideo);
         return null;
     }

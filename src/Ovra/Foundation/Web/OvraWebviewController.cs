@@ -19,17 +19,25 @@ public sealed class OvraWebviewController(Scene scene, WebPages pages, DebugLog 
     {
         webViewObject?.Close();
         Url = videoUrl;
-        var page = Url.StartsWith("http", StringComparison.Ordinal) ? pages.Open(Url.Replace(" ", "%20"), Below) : pages.OpenPackaged(Url, "", Below);
-        if (page == null) return;
+        var page = Url.StartsWith("http", StringComparison.Ordinal)
+            ? pages.Open(Url.Replace(" ", "%20"), Below)
+            : pages.OpenPackaged(Url, "", Below);
+        if (page == null)
+            return;
         webViewObject = page;
         page.Started += address => log.Write(nameof(OvraWebviewController), "started " + address.GetLeftPart(UriPartial.Path));
-        page.Finished += (status, address) => _ = Run(async () =>
-        {
-            log.Write(nameof(OvraWebviewController), $"loaded {address.GetLeftPart(UriPartial.Path)} {status}");
-            log.Write(nameof(OvraWebviewController), "ua=" + await page.Evaluate("navigator.userAgent"));
-        });
+        page.Finished += (status, address) =>
+            _ = Run(async () =>
+            {
+                log.Write(nameof(OvraWebviewController), $"loaded {address.GetLeftPart(UriPartial.Path)} {status}");
+                log.Write(nameof(OvraWebviewController), "ua=" + await page.Evaluate("navigator.userAgent"));
+            });
         page.MessageReceived += message => log.Write(nameof(OvraWebviewController), message);
-        page.Closed += () => { if (webViewObject == page) webViewObject = null; };
+        page.Closed += () =>
+        {
+            if (webViewObject == page)
+                webViewObject = null;
+        };
     }
 
     public void Refresh() => PlayVideo(Url);
@@ -37,7 +45,8 @@ public sealed class OvraWebviewController(Scene scene, WebPages pages, DebugLog 
     /// <summary>One page back or, from the first, away from the page. False when there was none.</summary>
     public bool GoBack()
     {
-        if (webViewObject is not { } page) return false;
+        if (webViewObject is not { } page)
+            return false;
         page.Back();
         return true;
     }

@@ -19,7 +19,8 @@ sealed class PackagedPages(string dataFolder)
     Uri? Copy(string name)
     {
         // A name that leads out of the folder is no page of ours.
-        if (!Uri.TryCreate(Source, name, out var source) || !Source.IsBaseOf(source) || !AssetLoader.Exists(source)) return null;
+        if (!Uri.TryCreate(Source, name, out var source) || !Source.IsBaseOf(source) || !AssetLoader.Exists(source))
+            return null;
         var copy = new Uri(folder, Source.MakeRelativeUri(source));
         Directory.CreateDirectory(Path.GetDirectoryName(copy.LocalPath)!);
         using var from = AssetLoader.Open(source);

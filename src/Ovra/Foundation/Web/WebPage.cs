@@ -16,11 +16,14 @@ public sealed partial class WebPage : ObservableObject
 
     internal WebPage(IWebView view, Uri address, WebPageOptions options, PageTexts texts)
     {
-        (this.view, Options, Texts) = (view, options, texts);
+        this.view = view;
+        Options = options;
+        Texts = texts;
         Look(address);
         view.Started += to =>
         {
-            (Progress, Failed) = (0, null);
+            Progress = 0;
+            Failed = null;
             Look(to);
             Started?.Invoke(to);
         };
@@ -45,23 +48,35 @@ public sealed partial class WebPage : ObservableObject
     public Thickness Room => new(0, Options.Top, 0, 0);
     public bool HasBar => Options.Top == 0;
 
-    [ObservableProperty] public partial string Title { get; private set; } = "";
+    [ObservableProperty]
+    public partial string Title { get; private set; } = "";
+
     /// <summary>Host and path, as an address bar shows them.</summary>
-    [ObservableProperty] public partial string Address { get; private set; } = "";
-    [ObservableProperty] public partial bool IsSecure { get; private set; }
+    [ObservableProperty]
+    public partial string Address { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsSecure { get; private set; }
+
     /// <summary>0 to 100.</summary>
-    [ObservableProperty] public partial double Progress { get; private set; }
+    [ObservableProperty]
+    public partial double Progress { get; private set; }
+
     /// <summary>What could not be loaded; something else is shown in its place.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasFailed))] public partial Uri? Failed { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasFailed))]
+    public partial Uri? Failed { get; private set; }
     public bool HasFailed => Failed != null;
 
     /// <summary>A page begins to load, also after a redirect or a tapped link.</summary>
     public event Action<Uri>? Started;
+
     /// <summary>A page has loaded, with its status code.</summary>
     public event Action<int, Uri>? Finished;
+
     /// <summary>The address that <see cref="WebPageOptions.Callback"/> waited for; it has not been loaded.</summary>
     public event Action<Uri>? CalledBack;
     public event Action<string>? MessageReceived;
+
     /// <summary>By the customer, the opener or the end of its scene.</summary>
     public event Action? Closed;
 
@@ -70,7 +85,8 @@ public sealed partial class WebPage : ObservableObject
         IsSecure = address.Scheme == "https";
         Address = address.IsFile ? "Ovra" : address.Host + address.AbsolutePath.TrimEnd('/');
         host = address.Host;
-        if (Title == "") Title = host;
+        if (Title == "")
+            Title = host;
     }
 
     internal void CallBack(Uri address) => CalledBack?.Invoke(address);
@@ -86,7 +102,10 @@ public sealed partial class WebPage : ObservableObject
     public void Reload()
     {
         // What failed never became the page that a reload would read.
-        if (Failed is { } address) view.Load(address); else view.Reload();
+        if (Failed is { } address)
+            view.Load(address);
+        else
+            view.Reload();
     }
 
     /// <summary>One page back; false on the first.</summary>
@@ -98,13 +117,15 @@ public sealed partial class WebPage : ObservableObject
     /// <summary>The back key. A page that is part of its screen first goes back in its own history.</summary>
     public void Back()
     {
-        if (HasBar || !GoBack()) Close();
+        if (HasBar || !GoBack())
+            Close();
     }
 
     [RelayCommand]
     public void Close()
     {
-        if (closed) return;
+        if (closed)
+            return;
         closed = true;
         Closed?.Invoke();
         view.Dispose();

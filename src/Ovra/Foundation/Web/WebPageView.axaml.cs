@@ -18,7 +18,8 @@ public partial class WebPageView : Layer
         // A page that has just come takes the keyboard, and a button that loses it under the finger forgets the tap.
         Page.GettingFocus += (_, e) =>
         {
-            if (e.OldFocusedElement is Button { IsPressed: true }) e.TryCancel();
+            if (e.OldFocusedElement is Button { IsPressed: true })
+                e.TryCancel();
         };
     }
 
@@ -45,7 +46,8 @@ public partial class WebPageView : Layer
 
     void PageChanged(object? sender, PropertyChangedEventArgs e)
     {
-        if (e.PropertyName == nameof(WebPage.HasFailed)) Place();
+        if (e.PropertyName == nameof(WebPage.HasFailed))
+            Place();
     }
 
     void Place() => Page.IsVisible = !page!.HasFailed && !host!.IsCovered(this);

@@ -11,8 +11,10 @@ public sealed record WebPageOptions
 {
     public static WebPageOptions Usual { get; } = new();
     public bool Scripts { get; init; }
+
     /// <summary>The beginning of an address, or a scheme of our own, that ends the visit: it is handed to <see cref="WebPage.CalledBack"/> instead of being loaded.</summary>
     public string? Callback { get; init; }
+
     /// <summary>What stays free of the screen above the page. Such a page is part of its screen and has no address bar.</summary>
     public double Top { get; init; }
 }
@@ -28,9 +30,16 @@ public sealed class WebPages
 
     public WebPages(Device device, Stage stage, Overlays overlays, DeviceNotices notices, PageTexts texts)
     {
-        (this.device, this.overlays, this.notices, this.texts) = (device, overlays, notices, texts);
+        this.device = device;
+        this.overlays = overlays;
+        this.notices = notices;
+        this.texts = texts;
         packaged = new PackagedPages(device.DataFolder);
-        stage.Left += (_, _) => { foreach (var page in Shown.ToList()) page.Close(); };
+        stage.Left += (_, _) =>
+        {
+            foreach (var page in Shown.ToList())
+                page.Close();
+        };
     }
 
     /// <summary>The pages on the screen, the latest last.</summary>
@@ -42,8 +51,10 @@ public sealed class WebPages
     /// </summary>
     public WebPage? Open(string address, WebPageOptions? options = null)
     {
-        if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
-        if (Show(uri, options ?? WebPageOptions.Usual, IsWeb) is { } page) return page;
+        if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            return null;
+        if (Show(uri, options ?? WebPageOptions.Usual, IsWeb) is { } page)
+            return page;
         notices.Tell(DeviceNotice.NoWebPages);
         device.Addresses.OpenIfHarmless(uri);
         return null;
@@ -52,27 +63,34 @@ public sealed class WebPages
     /// <summary>Opens a page that comes with the app, e.g. "pay/secure.html" with "?id=1". Null when it cannot be shown.</summary>
     public WebPage? OpenPackaged(string name, string query = "", WebPageOptions? options = null)
     {
-        if (packaged.Unpack(name) is not { } file) return null;
-        if (Show(new Uri(file.AbsoluteUri + query), options ?? WebPageOptions.Usual, uri => IsWeb(uri) || packaged.Has(uri)) is { } page) return page;
+        if (packaged.Unpack(name) is not { } file)
+            return null;
+        if (Show(new Uri(file.AbsoluteUri + query), options ?? WebPageOptions.Usual, uri => IsWeb(uri) || packaged.Has(uri)) is { } page)
+            return page;
         notices.Tell(DeviceNotice.NoWebPages);
         return null;
     }
 
     WebPage? Show(Uri address, WebPageOptions options, Func<Uri, bool> allows)
     {
-        bool Calls(Uri to) => options.Callback is { Length: > 0 } callback && to.AbsoluteUri.StartsWith(callback, StringComparison.OrdinalIgnoreCase);
-        if (device.WebViews.Create(new(options.Scripts, to => allows(to) && !Calls(to))) is not { } view) return null;
+        bool Calls(Uri to) =>
+            options.Callback is { Length: > 0 } callback && to.AbsoluteUri.StartsWith(callback, StringComparison.OrdinalIgnoreCase);
+        if (device.WebViews.Create(new(options.Scripts, to => allows(to) && !Calls(to))) is not { } view)
+            return null;
         var page = new WebPage(view, address, options, texts);
         view.Refused += (to, byTap) =>
         {
-            if (Calls(to)) page.CallBack(to);
+            if (Calls(to))
+                page.CallBack(to);
             // A tapped link to a phone number or a mail address does what it does in a browser. A page by itself starts no program.
-            else if (byTap && to.Scheme is ("tel" or "mailto")) device.Addresses.OpenIfHarmless(to);
+            else if (byTap && to.Scheme is ("tel" or "mailto"))
+                device.Addresses.OpenIfHarmless(to);
         };
         view.FileCame += file =>
         {
             device.Addresses.OpenIfHarmless(file);
-            if (!page.GoBack()) page.Close();
+            if (!page.GoBack())
+                page.Close();
         };
         page.Closed += () => overlays.Remove(page);
         overlays.Show(page);

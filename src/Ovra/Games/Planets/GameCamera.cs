@@ -13,5 +13,6 @@ sealed class GameCamera
     public void Follow(double targetToFollow) => Y = Math.Clamp(targetToFollow, 0, 14.4);
 
     /// <summary>On the ground the rocket stands above the panel; in flight it leaves the room to the planets.</summary>
-    public Point ToScreen(Point place) => new(Screen.Width / 2 + place.X * Unit, Screen.Height * (0.42 + 0.21 * Math.Min(1, Y / 2)) - (place.Y - Y) * Unit);
+    public Point ToScreen(Point place) =>
+        new(Screen.Width / 2 + place.X * Unit, Screen.Height * (0.42 + 0.21 * Math.Min(1, Y / 2)) - (place.Y - Y) * Unit);
 }

@@ -17,23 +17,43 @@ public sealed partial class GameController : Controller
     readonly Sounds sounds;
     readonly Action<Planet> pick;
 
-    public GameController(Scene scene, PageTexts texts, Sounds sounds, Action<Planet> pick) : base(scene)
+    public GameController(Scene scene, PageTexts texts, Sounds sounds, Action<Planet> pick)
+        : base(scene)
     {
-        (this.texts, this.sounds, this.pick) = (texts, sounds, pick);
-        allLevelsList = [.. Enumerable.Range(1, LastLevel).Select(level => Enumerable.Range(0, 4).Select(position => new Planet(level, position, PlanetPress)).ToArray())];
+        this.texts = texts;
+        this.sounds = sounds;
+        this.pick = pick;
+        allLevelsList =
+        [
+            .. Enumerable
+                .Range(1, LastLevel)
+                .Select(level => Enumerable.Range(0, 4).Select(position => new Planet(level, position, PlanetPress)).ToArray()),
+        ];
     }
 
     public IReadOnlyList<IReadOnlyList<Planet>> allLevelsList { get; }
 
-    [ObservableProperty] public partial bool IsFlying { get; private set; }
-    [ObservableProperty] public partial int LevelNr { get; private set; } = 1;
-    [ObservableProperty] public partial string LevelDescription { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsFlying { get; private set; }
+
+    [ObservableProperty]
+    public partial int LevelNr { get; private set; } = 1;
+
+    [ObservableProperty]
+    public partial string LevelDescription { get; private set; } = "";
+
     /// <summary>The tab is out of the way.</summary>
-    [ObservableProperty] public partial bool TabUp { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool TabUp { get; private set; } = true;
     public double NiveliPos { get; private set; }
-    [ObservableProperty] public partial bool userLost { get; private set; }
+
+    [ObservableProperty]
+    public partial bool userLost { get; private set; }
+
     /// <summary>The prize is in, and the rocket leaves the picture.</summary>
-    [ObservableProperty] public partial bool HasWon { get; private set; }
+    [ObservableProperty]
+    public partial bool HasWon { get; private set; }
+
     /// <summary>The seconds until the rocket sets off for the next level; 0 while it is not about to.</summary>
     public int SecondsToLaunch { get; private set; }
 
@@ -45,23 +65,33 @@ public sealed partial class GameController : Controller
 
     void Enter(int level)
     {
-        (LevelNr, NiveliPos, LevelDescription, TabUp) = (level, Heights[level - 1], texts[$"tarvospace_level_{level}_instructions"], false);
+        LevelNr = level;
+        NiveliPos = Heights[level - 1];
+        LevelDescription = texts[$"tarvospace_level_{level}_instructions"];
+        TabUp = false;
         sounds.Play(Effect.Launch);
         AllowPick();
     }
 
     void AllowPick()
     {
-        foreach (var planet in allLevelsList[LevelNr - 1]) planet.CanBePicked = planet.Option != null;
+        foreach (var planet in allLevelsList[LevelNr - 1])
+            planet.CanBePicked = planet.Option != null;
     }
 
     /// <summary>The pick has had no answer. It may have been taken all the same, so no other planet can be picked in its place.</summary>
-    public void PickAgain(Planet planet) => (planet.PlanetPressed, planet.CanBePicked) = (false, true);
+    public void PickAgain(Planet planet)
+    {
+        planet.PlanetPressed = false;
+        planet.CanBePicked = true;
+    }
 
     public void PlanetPress(Planet planet)
     {
-        if (!planet.CanBePicked) return;
-        foreach (var each in allLevelsList[LevelNr - 1]) each.CanBePicked = false;
+        if (!planet.CanBePicked)
+            return;
+        foreach (var each in allLevelsList[LevelNr - 1])
+            each.CanBePicked = false;
         planet.PlanetPressed = true;
         sounds.Play(Effect.Button);
         pick(planet);
@@ -71,8 +101,10 @@ public sealed partial class GameController : Controller
     public void SetLevel(int Level)
     {
         TabUp = true;
-        if (userLost) sounds.Play(Effect.Attack);
-        else if (Level is >= 1 and < LastLevel) _ = Run(() => WaitForExplodeAnim(Level));
+        if (userLost)
+            sounds.Play(Effect.Attack);
+        else if (Level is >= 1 and < LastLevel)
+            _ = Run(() => WaitForExplodeAnim(Level));
     }
 
     async Task WaitForExplodeAnim(int NiveliAktual)
@@ -88,13 +120,15 @@ public sealed partial class GameController : Controller
 
     public void Lose()
     {
-        (userLost, TabUp) = (true, true);
+        userLost = true;
+        TabUp = true;
         sounds.Play(Effect.Roar);
     }
 
     public void FlyOff()
     {
-        (HasWon, TabUp) = (true, true);
+        HasWon = true;
+        TabUp = true;
         sounds.Play(Effect.Launch);
     }
 }

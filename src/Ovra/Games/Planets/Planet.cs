@@ -13,14 +13,23 @@ public sealed partial class Planet(int level, int position, Action<Planet> pick)
 
     /// <summary>What the backend calls it and its level; none before a flight.</summary>
     public (string Id, string Level)? Option { get; set; }
-    [ObservableProperty] public partial bool CanBePicked { get; set; }
-    [ObservableProperty] public partial bool PlanetPressed { get; set; }
-    [ObservableProperty] public partial bool PlanetExplode { get; set; }
-    [ObservableProperty] public partial bool Shrinks { get; set; }
+
+    [ObservableProperty]
+    public partial bool CanBePicked { get; set; }
+
+    [ObservableProperty]
+    public partial bool PlanetPressed { get; set; }
+
+    [ObservableProperty]
+    public partial bool PlanetExplode { get; set; }
+
+    [ObservableProperty]
+    public partial bool Shrinks { get; set; }
 
     /// <summary>Megabytes or "monster", once its level is revealed.</summary>
     public string? Hid { get; set; }
     public bool HidMonster => "monster".Equals(Hid, StringComparison.OrdinalIgnoreCase);
 
-    [RelayCommand] void Pick() => pick(this);
+    [RelayCommand]
+    void Pick() => pick(this);
 }

@@ -7,7 +7,19 @@ static class PlanetScenes
 {
     public static void Register(OvraApp app)
     {
-        app.Scenes.Add("TarvoSpace", scene => new PlanetGameView { DataContext = new TarvoSpace(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Sounds, app.Log) });
-        app.BubblePanels.Invite(HomeBubble.TarvoSpace, () => app.Texts.Page("TarvoSpace"), "tarvospace_bubble", "S.Rocket", app.Navigation.openTarvoSpace);
+        app.Scenes.Add(
+            "TarvoSpace",
+            scene => new PlanetGameView
+            {
+                DataContext = new TarvoSpace(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Sounds, app.Log),
+            }
+        );
+        app.BubblePanels.Invite(
+            HomeBubble.TarvoSpace,
+            () => app.Texts.Page("TarvoSpace"),
+            "tarvospace_bubble",
+            "S.Rocket",
+            app.Navigation.openTarvoSpace
+        );
     }
 }

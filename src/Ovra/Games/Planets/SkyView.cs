@@ -20,25 +20,33 @@ public sealed class SkyView : Decorator
     Flight? flight;
     SkyPainter? painter;
 
-    public SkyView() => (motion, ClipToBounds, Child) = (new(this), true, sky);
+    public SkyView()
+    {
+        motion = new(this);
+        ClipToBounds = true;
+        Child = sky;
+    }
 
     protected override void OnDataContextChanged(EventArgs e)
     {
         base.OnDataContextChanged(e);
-        if (DataContext is not GameController game || flight != null) return;
+        if (DataContext is not GameController game || flight != null)
+            return;
         flight = new(game);
         painter = new(flight);
         var buttons = new Canvas { RenderTransform = view };
         buttons.Children.AddRange(flight.Bodies.Select(ButtonOn));
         sky.Children.AddRange([painter, buttons]);
         game.PropertyChanged += (_, _) => Move();
-        foreach (var body in flight.Bodies) body.Planet.PropertyChanged += (_, _) => Move();
+        foreach (var body in flight.Bodies)
+            body.Planet.PropertyChanged += (_, _) => Move();
     }
 
     void Move()
     {
         flight!.Wake();
-        if (!flight.Game.IsFlying || motion.IsRunning) return;
+        if (!flight.Game.IsFlying || motion.IsRunning)
+            return;
         motion.Run(seconds =>
         {
             var goesOn = flight.Step(seconds);
@@ -56,7 +64,8 @@ public sealed class SkyView : Decorator
     protected override Size ArrangeOverride(Size finalSize)
     {
         var scale = Math.Min(finalSize.Width / Least.Width, finalSize.Height / Least.Height);
-        if (flight == null || scale <= 0) return finalSize;
+        if (flight == null || scale <= 0)
+            return finalSize;
         flight.Camera.Screen = finalSize / scale;
         sky.RenderTransform = new ScaleTransform(scale, scale);
         sky.Arrange(new(flight.Camera.Screen));
@@ -68,9 +77,16 @@ public sealed class SkyView : Decorator
     {
         var button = new Button
         {
-            Classes = { "plain" }, Width = Reach, Height = Reach, CornerRadius = new(Reach / 2), Command = body.Planet.PickCommand, IsVisible = false,
-            [Canvas.LeftProperty] = body.Place.X * GameCamera.Unit - Reach / 2, [Canvas.TopProperty] = -body.Place.Y * GameCamera.Unit - Reach / 2,
-            [AutomationProperties.AutomationIdProperty] = body.Planet.Name, [AutomationProperties.NameProperty] = $"Planet {body.Planet.Position + 1}",
+            Classes = { "plain" },
+            Width = Reach,
+            Height = Reach,
+            CornerRadius = new(Reach / 2),
+            Command = body.Planet.PickCommand,
+            IsVisible = false,
+            [Canvas.LeftProperty] = body.Place.X * GameCamera.Unit - Reach / 2,
+            [Canvas.TopProperty] = -body.Place.Y * GameCamera.Unit - Reach / 2,
+            [AutomationProperties.AutomationIdProperty] = body.Planet.Name,
+            [AutomationProperties.NameProperty] = $"Planet {body.Planet.Position + 1}",
         };
         body.Planet.PropertyChanged += (_, _) => button.IsVisible = body.Planet.CanBePicked;
         return button;

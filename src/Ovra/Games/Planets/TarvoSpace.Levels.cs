@@ -17,19 +17,27 @@ public sealed partial class TarvoSpace
     async Task<Json?> AskAboutFlight(WebRequest request, Handling handling, Action again)
     {
         handling = handling with { TryAgain = again };
-        if (await Try(request, handling) is not { } reply) return null;
-        if (reply is { Status: 200, Body.Exists: true }) return reply.Body;
-        if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, handling);
-        else Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = Reload } : handling);
+        if (await Try(request, handling) is not { } reply)
+            return null;
+        if (reply is { Status: 200, Body.Exists: true })
+            return reply.Body;
+        if (reply.Status == 200)
+            Requests.Unreadable(Scene, request, reply, handling);
+        else
+            Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = Reload } : handling);
         return null;
     }
 
     async Task getLevelOptionIds(string currentlevel, string guid)
     {
-        if (await AskAboutFlight(Http.prepareTSgetLevelOptionIds(currentlevel, guid), Waiting, () => PlayCommand.Execute(null)) is not { } levels) return;
+        if (
+            await AskAboutFlight(Http.prepareTSgetLevelOptionIds(currentlevel, guid), Waiting, () => PlayCommand.Execute(null))
+            is not { } levels
+        )
+            return;
         foreach (var (level, planets) in levels.Zip(Game.allLevelsList))
-            foreach (var (option, planet) in level["relatedProductOffering"].Zip(planets))
-                planet.Option = (option["id"][0]["value"], level["desc"]);
+        foreach (var (option, planet) in level["relatedProductOffering"].Zip(planets))
+            planet.Option = (option["id"][0]["value"], level["desc"]);
         EligibilityPanel = false;
         Game.Launch();
     }
@@ -47,23 +55,27 @@ public sealed partial class TarvoSpace
             return;
         }
         gameLevel = (int)revealed["desc"].Whole;
-        foreach (var (option, planet) in revealed["relatedProductOffering"].Zip(Game.allLevelsList[clicked.Level - 1])) fillPlanets(option, planet);
+        foreach (var (option, planet) in revealed["relatedProductOffering"].Zip(Game.allLevelsList[clicked.Level - 1]))
+            fillPlanets(option, planet);
         await handleAnimationAfterPlanetSelection(clicked);
     }
 
     void fillPlanets(Json option, Planet planet)
     {
         planet.Hid = option["name"];
-        if (!option["status"].Text.Equals("active", StringComparison.OrdinalIgnoreCase)) return;
+        if (!option["status"].Text.Equals("active", StringComparison.OrdinalIgnoreCase))
+            return;
         if (planet.HidMonster)
         {
             Run(handleUserLoose);
             return;
         }
         totalMbWon += int.Parse(planet.Hid, CultureInfo.InvariantCulture);
-        (TotalScore, IsScoring) = ($"{totalMbWon} MB", true);
+        TotalScore = $"{totalMbWon} MB";
+        IsScoring = true;
         sounds.Play(Effect.Coin);
-        if (gameLevel != GameController.LastLevel) return;
+        if (gameLevel != GameController.LastLevel)
+            return;
         isPrizeDue = true;
         Run(getTarvoSpaceGamePurchasableElementsForDoubleAmount);
     }
@@ -74,7 +86,8 @@ public sealed partial class TarvoSpace
         sounds.Play(Effect.Hit);
         await Wait(3);
         IsScoring = false;
-        foreach (var planet in Game.allLevelsList[clicked.Level - 1]) planet.Shrinks = true;
+        foreach (var planet in Game.allLevelsList[clicked.Level - 1])
+            planet.Shrinks = true;
         Game.SetLevel(gameLevel);
     }
 }

@@ -19,10 +19,12 @@ namespace Ovra.Games.Planets;
 /// </summary>
 public sealed partial class TarvoSpace : Screen
 {
-    const string FreePlay = "start_daily_game", CoinPlay = "start_daily_game_kcoins";
+    const string FreePlay = "start_daily_game",
+        CoinPlay = "start_daily_game_kcoins";
 
     // A flight does not outlive its scene, so an expired sign-in must not have that read again.
-    static readonly Handling Waiting = new() { Renews = Renewal.OnEvery401, Resends = true }, Beside = Waiting with { Blocks = false };
+    static readonly Handling Waiting = new() { Renews = Renewal.OnEvery401, Resends = true },
+        Beside = Waiting with { Blocks = false };
 
     readonly PreferenceStore store;
     readonly SceneTransitioner navigation;
@@ -30,10 +32,19 @@ public sealed partial class TarvoSpace : Screen
     readonly DebugLog log;
     string GUID = "";
     int totalMbWon;
+
     /// <summary>The flight is won, and its prize has not been ordered yet.</summary>
     bool isPrizeDue;
 
-    public TarvoSpace(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, SceneTransitioner navigation, Sounds sounds, DebugLog log)
+    public TarvoSpace(
+        Scene scene,
+        Requests requests,
+        SplashReader reader,
+        PreferenceStore store,
+        SceneTransitioner navigation,
+        Sounds sounds,
+        DebugLog log
+    )
         : base(scene, requests)
     {
         this.store = store;
@@ -51,9 +62,12 @@ public sealed partial class TarvoSpace : Screen
     public TarvoSpaceMoreInfoPanelManager Tutorial { get; }
     public Countdown ToPlayAgain { get; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Title))] public partial bool EligibilityPanel { get; private set; } = true;
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Title))]
+    public partial bool EligibilityPanel { get; private set; } = true;
+
     /// <summary>In flight its room goes to the score.</summary>
     public string Title => EligibilityPanel ? Texts["tarvospace_title"] : "";
+
     /// <summary>What the customer may do now, in lower case; null until the backend has said it.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(MustWait), nameof(MayPlay), nameof(MayPlayForCoins), nameof(IsClosed))]
     public partial string? PlayOption { get; private set; }
@@ -61,15 +75,26 @@ public sealed partial class TarvoSpace : Screen
     public bool MayPlay => PlayOption == "play";
     public bool MayPlayForCoins => PlayOption == "play_with_kcoin";
     public bool IsClosed => PlayOption != null && !MustWait && !MayPlay && !MayPlayForCoins;
-    [ObservableProperty] public partial string CoinPlayLabel { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string CoinPlayLabel { get; private set; } = "";
     public Prompt NotEnoughCoinsPopup { get; } = new();
 
-    [ObservableProperty] public partial string TotalScore { get; private set; } = "0 MB";
+    [ObservableProperty]
+    public partial string TotalScore { get; private set; } = "0 MB";
+
     /// <summary>Megabytes have just been added to the score.</summary>
-    [ObservableProperty] public partial bool IsScoring { get; private set; }
-    [ObservableProperty] public partial Outcome? Outcome { get; private set; }
-    [ObservableProperty] public partial bool WinPanel { get; private set; }
-    [ObservableProperty] public partial bool LoosePanel { get; private set; }
+    [ObservableProperty]
+    public partial bool IsScoring { get; private set; }
+
+    [ObservableProperty]
+    public partial Outcome? Outcome { get; private set; }
+
+    [ObservableProperty]
+    public partial bool WinPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool LoosePanel { get; private set; }
 
     string CurrentSysdate => Scene.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
 
@@ -77,28 +102,34 @@ public sealed partial class TarvoSpace : Screen
     {
         Run(openGame);
         Run(getUserEligibility);
-        if (store.Text(Cons.showTutorial) == "show") return;
+        if (store.Text(Cons.showTutorial) == "show")
+            return;
         Tutorial.initiateMoreInfoPanel();
-        if (Tutorial.moreInfoPanel) store.Set(Cons.showTutorial, "show");
+        if (Tutorial.moreInfoPanel)
+            store.Set(Cons.showTutorial, "show");
     }
 
     // Whoever leaves without answering the offer to double the prize still gets the plain one.
     protected override void OnClose()
     {
-        if (isPrizeDue) _ = Tell(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()), Handling.Unseen);
+        if (isPrizeDue)
+            _ = Tell(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()), Handling.Unseen);
     }
 
-    [RelayCommand] void Reload() => Scene.Stage.Reload();
+    [RelayCommand]
+    void Reload() => Scene.Stage.Reload();
 
     Task openGame() => Tell(Http.prepareTSOpenGame(CurrentSysdate), Beside with { ExplainsRefusal = false });
 
     async Task getUserEligibility()
     {
-        if (await Ask(Http.prepareTSgetUserEligibility(), Waiting) is not { } accounts) return;
+        if (await Ask(Http.prepareTSgetUserEligibility(), Waiting) is not { } accounts)
+            return;
         string Read(string name, string member) => GeneralFunctions.getStringFromCharacteristicsValueV2(0, accounts, name, member);
         CoinPlayLabel = Texts["tarvospace_play_again"] + Texts.Fill("tarvospace_with_kcoins", Read("play_option", "description"));
         PlayOption = Read("play_option", "value").ToLowerInvariant();
-        if (!MustWait) return;
+        if (!MustWait)
+            return;
         _ = Run(getTarvoSpaceGamePurchasableElementsForBuyLives);
         await StartTimer(TimeSpan.ParseExact(Read("reset_lives", "value"), @"h\:mm", CultureInfo.InvariantCulture));
     }
@@ -108,30 +139,39 @@ public sealed partial class TarvoSpace : Screen
     {
         var now = Scene.Time.GetLocalNow();
         var spanToPlayAgain = timeToPlayAgain - now.TimeOfDay;
-        if (spanToPlayAgain <= TimeSpan.Zero) spanToPlayAgain += TimeSpan.FromDays(1);
-        if (await ToPlayAgain.RunUntil(now + spanToPlayAgain, Closed)) Reload();
+        if (spanToPlayAgain <= TimeSpan.Zero)
+            spanToPlayAgain += TimeSpan.FromDays(1);
+        if (await ToPlayAgain.RunUntil(now + spanToPlayAgain, Closed))
+            Reload();
     }
 
-    [RelayCommand] Task Play() => Run(() => startGame(MayPlayForCoins ? CoinPlay : FreePlay));
+    [RelayCommand]
+    Task Play() => Run(() => startGame(MayPlayForCoins ? CoinPlay : FreePlay));
 
     async Task startGame(string gameType)
     {
         // A flight that was granted, but whose planets did not come, is not asked for again.
-        if (GUID == "") await AskForFlight(gameType);
-        if (GUID != "") await getLevelOptionIds("", GUID);
+        if (GUID == "")
+            await AskForFlight(gameType);
+        if (GUID != "")
+            await getLevelOptionIds("", GUID);
     }
 
     async Task AskForFlight(string gameType)
     {
         var (request, starting) = (Http.prepareTSStartGame(CurrentSysdate, gameType), Waiting with { Order = "planets start" });
-        if (await Try(request, starting) is not { } reply) return;
+        if (await Try(request, starting) is not { } reply)
+            return;
         if (reply.Status != 200)
         {
-            if (reply.Status == 400 && gameType == CoinPlay) NotEnoughCoinsPopup.Tell(Texts["tarvospace_no_coins_title"], reply.Body["message"], Texts["tarvospace_ok"]);
+            if (reply.Status == 400 && gameType == CoinPlay)
+                NotEnoughCoinsPopup.Tell(Texts["tarvospace_no_coins_title"], reply.Body["message"], Texts["tarvospace_ok"]);
             Requests.Report(Scene, request, reply);
         }
-        else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id) GUID = id;
-        else Requests.Unreadable(Scene, request, reply, starting);
+        else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id)
+            GUID = id;
+        else
+            Requests.Unreadable(Scene, request, reply, starting);
     }
 
     // ---- the end of a flight
@@ -139,18 +179,34 @@ public sealed partial class TarvoSpace : Screen
     [RelayCommand]
     public void activateRewardInitiator()
     {
-        if (!isPrizeDue) return;
-        (isPrizeDue, doubleAmmountPanel) = (false, false);
+        if (!isPrizeDue)
+            return;
+        isPrizeDue = false;
+        doubleAmmountPanel = false;
         Run(() => ActivateReward(GUID, totalMbWon.ToString()));
     }
 
     async Task ActivateReward(string guid, string bundleSumTotal)
     {
         // A flight has one prize, however often it is claimed.
-        isPrizeDue = !await Tell(Http.prepareTSActivateReward(guid, bundleSumTotal), Beside with { Order = "planets prize " + guid, TryAgain = activateRewardInitiator });
+        isPrizeDue = !await Tell(
+            Http.prepareTSActivateReward(guid, bundleSumTotal),
+            Beside with
+            {
+                Order = "planets prize " + guid,
+                TryAgain = activateRewardInitiator,
+            }
+        );
         // The claim may have arrived all the same, so only that is offered again.
-        if (isPrizeDue) (doubleAmmountPanel2ndTittle, doubleAmmountPanel3rdTittle, doubleAmmountPanelLekBtn, doubleAmmountPanel) = ("", "", null, true);
-        else await handleUserWin();
+        if (isPrizeDue)
+        {
+            doubleAmmountPanel2ndTittle = "";
+            doubleAmmountPanel3rdTittle = "";
+            doubleAmmountPanelLekBtn = null;
+            doubleAmmountPanel = true;
+        }
+        else
+            await handleUserWin();
     }
 
     async Task handleUserWin()
@@ -172,7 +228,13 @@ public sealed partial class TarvoSpace : Screen
 
     void ShowOutcome(string kind, string score, Effect sound)
     {
-        Outcome = new(Texts[$"tarvospace_{kind}_title"], Texts[$"tarvospace_{kind}_desc"], score, Texts[$"tarvospace_{kind}_desc_2"], IsWon: kind == "win");
+        Outcome = new(
+            Texts[$"tarvospace_{kind}_title"],
+            Texts[$"tarvospace_{kind}_desc"],
+            score,
+            Texts[$"tarvospace_{kind}_desc_2"],
+            IsWon: kind == "win"
+        );
         sounds.Play(sound);
     }
 }

@@ -11,5 +11,9 @@ public partial class VerdictView : UserControl
 
     public VerdictView() => InitializeComponent();
 
-    public DrawingGroup? Art { get => GetValue(ArtProperty); set => SetValue(ArtProperty, value); }
+    public DrawingGroup? Art
+    {
+        get => GetValue(ArtProperty);
+        set => SetValue(ArtProperty, value);
+    }
 }

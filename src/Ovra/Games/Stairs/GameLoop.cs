@@ -9,10 +9,13 @@ namespace Ovra.Games.Stairs;
 /// <summary>Lets the game's world step with the frames, from the start of a run until the ball has fallen, and plays its sounds.</summary>
 public sealed class GameLoop(Scene scene, StairsServices services, GameManager game) : Controller(scene)
 {
-    const float Aftermath = 3, MusicDelay = 0.5f, LiftTime = 0.6f;
+    const float Aftermath = 3,
+        MusicDelay = 0.5f,
+        LiftTime = 0.6f;
 
     IDisposable? frames;
-    float sinceEnd, lift = 1;
+    float sinceEnd,
+        lift = 1;
 
     /// <summary>The world has moved on by so many seconds.</summary>
     public event Action<float>? Stepped;
@@ -29,10 +32,12 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             game.Player.Finger.Lift();
-            if (game.GameState != GameState.Playing) return;
+            if (game.GameState != GameState.Playing)
+                return;
             if (value)
             {
                 StopBackgroundMusic(0);
@@ -51,8 +56,10 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
         game.Sounded += services.Sounds.Play;
         game.GameStateChanged += state =>
         {
-            if (state == GameState.Playing) StartBackgroundMusic(MusicDelay);
-            else StopBackgroundMusic(MusicDelay);
+            if (state == GameState.Playing)
+                StartBackgroundMusic(MusicDelay);
+            else
+                StopBackgroundMusic(MusicDelay);
             Wake();
         };
     }
@@ -63,14 +70,31 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
         services.Sounds.StopMusic();
     }
 
-    void StartBackgroundMusic(float delay) => After(delay, () => { if (game.GameState == GameState.Playing && !IsLeftAlone) services.Sounds.StartMusic(); });
+    void StartBackgroundMusic(float delay) =>
+        After(
+            delay,
+            () =>
+            {
+                if (game.GameState == GameState.Playing && !IsLeftAlone)
+                    services.Sounds.StartMusic();
+            }
+        );
 
-    void StopBackgroundMusic(float delay) => After(delay, () => { if (game.GameState != GameState.Playing || IsLeftAlone) services.Sounds.StopMusic(); });
+    void StopBackgroundMusic(float delay) =>
+        After(
+            delay,
+            () =>
+            {
+                if (game.GameState != GameState.Playing || IsLeftAlone)
+                    services.Sounds.StopMusic();
+            }
+        );
 
     void Wake()
     {
         sinceEnd = 0;
-        if (!Scene.IsClosed) frames ??= Scene.Frames.Each(Advance);
+        if (!Scene.IsClosed)
+            frames ??= Scene.Frames.Each(Advance);
     }
 
     void Rest()
@@ -84,14 +108,20 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
     internal void Advance(double seconds)
     {
         var isPlaying = game.GameState == GameState.Playing;
-        if (IsResting || isPlaying && IsCovered()) return;
+        if (IsResting || isPlaying && IsCovered())
+            return;
         var gone = game.World.Advance(seconds) * World.Step;
-        if (gone == 0) return;
-        if (!isPlaying) sinceEnd += gone;
-        if (isPlaying) lift = Math.Max(0, lift - gone / LiftTime);
-        else if (game.GameState == GameState.GameOver && sinceEnd > UIManager.MenuDelay) lift = Math.Min(1, lift + gone / LiftTime);
+        if (gone == 0)
+            return;
+        if (!isPlaying)
+            sinceEnd += gone;
+        if (isPlaying)
+            lift = Math.Max(0, lift - gone / LiftTime);
+        else if (game.GameState == GameState.GameOver && sinceEnd > UIManager.MenuDelay)
+            lift = Math.Min(1, lift + gone / LiftTime);
         Stepped?.Invoke(gone);
-        if (sinceEnd >= Aftermath) Rest();
+        if (sinceEnd >= Aftermath)
+            Rest();
     }
 
     /// <summary>Nobody can steer under a panel.</summary>

@@ -11,6 +11,7 @@ namespace Ovra.Games.Stairs;
 public sealed class RunReports(Scene scene, StairsServices services, GameManager game) : Screen(scene, services.Requests)
 {
     readonly TrevikGameConstants trevIKGameContstants = new(services.Store);
+
     // Taken now: a run that a sign-out ends is reported when the number is gone.
     readonly string number = services.Store.Text(Cons.authUserMsisdn);
 
@@ -32,20 +33,26 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     protected override void OnOpen()
     {
         game.ReportIsDue += () => _ = IsFree ? trevikGameIsPlayingFree() : trevikGameIsPlaying();
-        game.GameStateChanged += state => { if (state == GameState.GameOver) ReportEnd(); };
+        game.GameStateChanged += state =>
+        {
+            if (state == GameState.GameOver)
+                ReportEnd();
+        };
         _ = trevikOpenGame();
     }
 
     // What a run has collected counts also when the player walks away from it.
     protected override void OnClose()
     {
-        if (game.IsUnderWay) ReportEnd();
+        if (game.IsUnderWay)
+            ReportEnd();
     }
 
     /// <summary>Opens the start menu. Never during a run: its play would be gone.</summary>
     public void Reload()
     {
-        if (!game.IsUnderWay) Scene.Stage.Load(Scene.Name);
+        if (!game.IsUnderWay)
+            Scene.Stage.Load(Scene.Name);
     }
 
     Task trevikOpenGame() => Run(() => Ask(Http.prepareOpenGame(Now), Beside));
@@ -54,21 +61,27 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     public Task trevikStartGameFree() => Start(GameType.FreePlay, Http.prepareStartGameFree(Now));
 
-    Task Start(GameType kind, WebRequest request) => Run(async () =>
-    {
-        var handling = Asking with { Order = $"stairs run {kind}" };
-        if (await Try(request, handling) is not { } reply || game.GameState != GameState.Prepare) return;
-        if (reply.Status != 200) ProfileIsStale?.Invoke();
-        else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id) Begin(kind, id);
-        else Requests.Unreadable(Scene, request, reply, handling);
-    });
+    Task Start(GameType kind, WebRequest request) =>
+        Run(async () =>
+        {
+            var handling = Asking with { Order = $"stairs run {kind}" };
+            if (await Try(request, handling) is not { } reply || game.GameState != GameState.Prepare)
+                return;
+            if (reply.Status != 200)
+                ProfileIsStale?.Invoke();
+            else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id)
+                Begin(kind, id);
+            else
+                Requests.Unreadable(Scene, request, reply, handling);
+        });
 
     void Begin(GameType kind, string id)
     {
         game.currentGameUserData.currentPlayingGameId = id;
         // The backend forgets a run when the next one starts.
         services.Unreported.Forget();
-        if (kind == GameType.ForMByte) trevIKGameContstants.removeLife();
+        if (kind == GameType.ForMByte)
+            trevIKGameContstants.removeLife();
         game.SetGameType(kind);
         game.PlayingGame();
     }
@@ -86,19 +99,22 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     Task trevikEndGameFree() => End(Figures);
 
-    Task End(RunFigures run) => Run(async () =>
-    {
-        // Before it is sent: the app may be closing.
-        services.Unreported.Keep(run, number);
-        await (services.LastReport = Deliver(run));
-        if (!Scene.IsClosed && services.Unreported.Run == null) ProfileIsStale?.Invoke();
-    });
+    Task End(RunFigures run) =>
+        Run(async () =>
+        {
+            // Before it is sent: the app may be closing.
+            services.Unreported.Keep(run, number);
+            await (services.LastReport = Deliver(run));
+            if (!Scene.IsClosed && services.Unreported.Run == null)
+                ProfileIsStale?.Invoke();
+        });
 
     /// <summary>Waits for the report of the run before, and sends it once more if it is not known to have arrived.</summary>
     public async Task CatchUp()
     {
         await services.LastReport.WaitAsync(Closed);
-        if (services.Unreported.Run is { } run) await (services.LastReport = Deliver(run)).WaitAsync(Closed);
+        if (services.Unreported.Run is { } run)
+            await (services.LastReport = Deliver(run)).WaitAsync(Closed);
     }
 
     /// <summary>Goes on without the scene.</summary>
@@ -106,8 +122,17 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     {
         var report = run.In(run.IsFree ? Http.prepareEndGameFree : Http.prepareEndGame);
         var reply = await Requests.Try(Scene, report, Beside with { Explains = !Scene.IsClosed }, CancellationToken.None);
-        if (reply is { Status: < 500 } && services.Unreported.Run == run) services.Unreported.Forget();
+        if (reply is { Status: < 500 } && services.Unreported.Run == run)
+            services.Unreported.Forget();
     }
 
-    RunFigures Figures => new(Now, game.currentGameUserData.currentPlayingGameId, IsFree, game.Player.PlayerLifes, game.currentGameUserData.actualMbytes, game.Score);
+    RunFigures Figures =>
+        new(
+            Now,
+            game.currentGameUserData.currentPlayingGameId,
+            IsFree,
+            game.Player.PlayerLifes,
+            game.currentGameUserData.actualMbytes,
+            game.Score
+        );
 }

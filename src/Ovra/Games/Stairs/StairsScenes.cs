@@ -15,7 +15,10 @@ static class StairsScenes
         StairsServices Services() => made ??= new(app.Requests, app.Texts, app.Store, app.Sounds, app.Navigation, app.Stage.Time);
         app.Session.SignedOut += () => made = null;
 
-        app.Scenes.Add("Gameplay", scene => new GameplayView { DataContext = Gameplay(scene, Services(), Random.Shared, new NoRewardedVideo()) });
+        app.Scenes.Add(
+            "Gameplay",
+            scene => new GameplayView { DataContext = Gameplay(scene, Services(), Random.Shared, new NoRewardedVideo()) }
+        );
         app.Scenes.Add("Character", scene => new CharacterView { DataContext = new CharacterScroller(scene, Services()) });
     }
 

@@ -10,7 +10,14 @@ using Ovra.Platform;
 namespace Ovra.Games.Stairs;
 
 /// <summary>What the game's screens stand on, and what lasts from one of them to the next.</summary>
-public sealed record StairsServices(Requests Requests, SplashReader Reader, PreferenceStore Store, Sounds Sounds, SceneTransitioner Navigation, TimeProvider Time)
+public sealed record StairsServices(
+    Requests Requests,
+    SplashReader Reader,
+    PreferenceStore Store,
+    Sounds Sounds,
+    SceneTransitioner Navigation,
+    TimeProvider Time
+)
 {
     /// <summary>The game sends no error reports, and an expired sign-in must not cost a run.</summary>
     public static readonly Handling Asking = new() { Reports = false, Resends = true };
@@ -60,7 +67,8 @@ public sealed class TrevikGameConstants(PreferenceStore store)
 
     public void removeLife()
     {
-        if (lifesToPlay > 0) lifesToPlay--;
+        if (lifesToPlay > 0)
+            lifesToPlay--;
     }
 }
 
@@ -68,7 +76,8 @@ public sealed class TrevikGameConstants(PreferenceStore store)
 public sealed class DailyReward(PreferenceStore store, TimeProvider time, Random random)
 {
     const string NextKey = "gameDailyRewardMinute";
-    const int Least = 2, Most = 8;
+    const int Least = 2,
+        Most = 8;
 
     public DateTimeOffset Next => DateTimeOffset.UnixEpoch.AddMinutes(store.Whole(NextKey));
     public bool CanRewardNow => time.GetUtcNow() >= Next;

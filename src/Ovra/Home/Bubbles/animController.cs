@@ -17,15 +17,30 @@ public sealed partial class animController : Controller, IBubbleMenu
     readonly UniWebviewController webview;
     readonly LeftSlidingBubble leftSlidingBubble;
     readonly HomeTeaser[] teasers;
+
     /// <summary>What areas of this screen have offered: a panel, or what a tap does in place of one.</summary>
     readonly Dictionary<HomeBubble, object> offers = [];
+
     /// <summary>The bubble that a link has asked for and that is not offered yet; "" for none.</summary>
     string awaited = "";
 
-    public animController(Scene scene, HomeServices home, BubblePanels panels, UniWebviewController webview, LeftSlidingBubble leftSlidingBubble, params HomeTeaser[] teasers) : base(scene)
+    public animController(
+        Scene scene,
+        HomeServices home,
+        BubblePanels panels,
+        UniWebviewController webview,
+        LeftSlidingBubble leftSlidingBubble,
+        params HomeTeaser[] teasers
+    )
+        : base(scene)
     {
-        (this.home, this.panels, this.webview, this.leftSlidingBubble, this.teasers) = (home, panels, webview, leftSlidingBubble, teasers);
-        foreach (var teaser in teasers) teaser.Offered += () => Offer(teaser);
+        this.home = home;
+        this.panels = panels;
+        this.webview = webview;
+        this.leftSlidingBubble = leftSlidingBubble;
+        this.teasers = teasers;
+        foreach (var teaser in teasers)
+            teaser.Offered += () => Offer(teaser);
         offers.Add(HomeBubble.AgoraLiveStream, (Action)home.Navigation.openAgora);
         Fill();
     }
@@ -36,32 +51,40 @@ public sealed partial class animController : Controller, IBubbleMenu
     /// <summary>Those that can be offered at all.</summary>
     public ObservableCollection<BubblesAnimManager> Bubbles { get; } = [];
 
-    [ObservableProperty] public partial bool MenuIsUp { get; private set; }
+    [ObservableProperty]
+    public partial bool MenuIsUp { get; private set; }
+
     /// <summary>A panel is open, and the other bubbles stand above it.</summary>
-    [ObservableProperty] public partial bool ButtonsUp { get; private set; }
+    [ObservableProperty]
+    public partial bool ButtonsUp { get; private set; }
     public bool IsRaised => MenuIsUp || ButtonsUp;
+
     /// <summary>The panel that is open, or was last.</summary>
-    [ObservableProperty] public partial BubblePanel? Panel { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<MenuItem> MainMenuButtons { get; private set; } = [];
+    [ObservableProperty]
+    public partial BubblePanel? Panel { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<MenuItem> MainMenuButtons { get; private set; } = [];
 
     /// <summary>The switch of the document that offers a bubble. The others are offered by their own teasers.</summary>
-    static string? SwitchOf(HomeBubble bubble) => bubble switch
-    {
-        HomeBubble.balance => "dashboard_balance",
-        HomeBubble.cocacola => "dashboard_coca_cola",
-        HomeBubble.video => "dashboard_video_pass",
-        HomeBubble.Q8Advertising => "dashboard_device_promo",
-        HomeBubble.TarvoSpace => "dashboard_tarvospace",
-        HomeBubble.MysteryBox => "dashboard_mystery_box",
-        HomeBubble.ShenValentin => "dashboard_lovebox_new",
-        HomeBubble.FlowerBox => "dashboard_flowerbox",
-        HomeBubble.Donation => "dashboard_donation_box",
-        HomeBubble.CodeX => "dashboard_codeForAlbania",
-        HomeBubble.OnlineGaming => "dashboard_online_gaming",
-        HomeBubble.Tidal => "dashboard_tidal",
-        HomeBubble.AgoraLiveStream => "dashboard_agora",
-        _ => null,
-    };
+    static string? SwitchOf(HomeBubble bubble) =>
+        bubble switch
+        {
+            HomeBubble.balance => "dashboard_balance",
+            HomeBubble.cocacola => "dashboard_coca_cola",
+            HomeBubble.video => "dashboard_video_pass",
+            HomeBubble.Q8Advertising => "dashboard_device_promo",
+            HomeBubble.TarvoSpace => "dashboard_tarvospace",
+            HomeBubble.MysteryBox => "dashboard_mystery_box",
+            HomeBubble.ShenValentin => "dashboard_lovebox_new",
+            HomeBubble.FlowerBox => "dashboard_flowerbox",
+            HomeBubble.Donation => "dashboard_donation_box",
+            HomeBubble.CodeX => "dashboard_codeForAlbania",
+            HomeBubble.OnlineGaming => "dashboard_online_gaming",
+            HomeBubble.Tidal => "dashboard_tidal",
+            HomeBubble.AgoraLiveStream => "dashboard_agora",
+            _ => null,
+        };
 
     void Fill()
     {
@@ -77,19 +100,26 @@ public sealed partial class animController : Controller, IBubbleMenu
     void ShowRow()
     {
         foreach (var (place, bubble) in bubblesAnimPool.Where(b => b.panelToShow != null).Index())
-            if (!Bubbles.Contains(bubble)) Bubbles.Insert(place, bubble);
+            if (!Bubbles.Contains(bubble))
+                Bubbles.Insert(place, bubble);
     }
 
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
         var teaser = teasers.FirstOrDefault(t => t.Bubble == bubble);
-        var (panel, offer) = (teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel, teaser?.Switch ?? SwitchOf(bubble));
+        var (panel, offer) = (
+            teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel,
+            teaser?.Switch ?? SwitchOf(bubble)
+        );
         return new(Scene, home.Analytics, bubble.ToString())
         {
-            animController = this, panelToShow = panel, shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
-            Picture = bubble == HomeBubble.AgoraLiveStream
-                ? new AgoraBubble(home.Texts).Picture
-                : home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
+            animController = this,
+            panelToShow = panel,
+            shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
+            Picture =
+                bubble == HomeBubble.AgoraLiveStream
+                    ? new AgoraBubble(home.Texts).Picture
+                    : home.DashboardItems.FirstOrDefault(i => i["key"] == offer)?["name"] ?? "",
         };
     }
 
@@ -106,7 +136,8 @@ public sealed partial class animController : Controller, IBubbleMenu
     void Show(HomeBubble which, object? panel, bool isOn)
     {
         var bubble = this[which];
-        (bubble.panelToShow, bubble.shouldOpenBubble) = (panel, isOn);
+        bubble.panelToShow = panel;
+        bubble.shouldOpenBubble = isOn;
         bubble.showBubbleIfAvailable();
         ShowRow();
         OpenAwaited();
@@ -117,14 +148,28 @@ public sealed partial class animController : Controller, IBubbleMenu
         where item["type"] == "show"
         select new BubblesAnimManager(Scene, home.Analytics, item["key"])
         {
-            animController = this, shouldOpenBubble = true, Picture = item["name"],
-            panelToShow = new BubblePanel(home.Texts.getStringFromSplash("webview", $"{item["key"]}_title"), () => new WebPanel { DataContext = new WebBubble(item["text"], home.Texts.getStringFromSplash("dashboard", "dashboard_web_bubble"), () => webview.openWebviewWithUrl(item["value"])) }),
+            animController = this,
+            shouldOpenBubble = true,
+            Picture = item["name"],
+            panelToShow = new BubblePanel(
+                home.Texts.getStringFromSplash("webview", $"{item["key"]}_title"),
+                () =>
+                    new WebPanel
+                    {
+                        DataContext = new WebBubble(
+                            item["text"],
+                            home.Texts.getStringFromSplash("dashboard", "dashboard_web_bubble"),
+                            () => webview.openWebviewWithUrl(item["value"])
+                        ),
+                    }
+            ),
         };
 
     protected override void OnOpen()
     {
         home.Texts.Changed += Fill;
-        if (Scene.OpenedWith<BubbleOpening>() is { } opening) openBubbleFromNott(opening.urlForPopupToOpenOnStartUp);
+        if (Scene.OpenedWith<BubbleOpening>() is { } opening)
+            openBubbleFromNott(opening.urlForPopupToOpenOnStartUp);
     }
 
     protected override void OnClose() => home.Texts.Changed -= Fill;
@@ -133,9 +178,23 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     public BubblesAnimManager this[HomeBubble bubble] => bubblesAnimPool[(int)bubble];
 
-    public void closeAllBubbles() { foreach (var bubble in bubblesAnimPool) bubble.PanelVisDown(); }
-    public void hideAllBubbles() { foreach (var bubble in bubblesAnimPool) bubble.hideBubble(); }
-    public void showAllAvailableBubbles() { foreach (var bubble in bubblesAnimPool) bubble.showBubbleIfAvailable(); }
+    public void closeAllBubbles()
+    {
+        foreach (var bubble in bubblesAnimPool)
+            bubble.PanelVisDown();
+    }
+
+    public void hideAllBubbles()
+    {
+        foreach (var bubble in bubblesAnimPool)
+            bubble.hideBubble();
+    }
+
+    public void showAllAvailableBubbles()
+    {
+        foreach (var bubble in bubblesAnimPool)
+            bubble.showBubbleIfAvailable();
+    }
 
     public void showBubbleWithAnimator(BubblesAnimManager opened)
     {
@@ -146,33 +205,45 @@ public sealed partial class animController : Controller, IBubbleMenu
             return;
         }
         foreach (var bubble in bubblesAnimPool)
-            if (bubble != opened) bubble.PanelVisDown();
+            if (bubble != opened)
+                bubble.PanelVisDown();
         _ = opened.PanelVisUp();
         leftSlidingBubble.closeBubbleAnim();
-        if (opened.panelToShow is BubblePanel panel) (Panel = panel).Show();
+        if (opened.panelToShow is BubblePanel panel)
+            (Panel = panel).Show();
         TabsOpened();
     }
 
     /// <summary>Opens a bubble in a moment, or as soon as it is offered: some wait for an answer.</summary>
-    public void requestToOpenBubbleWithAnimatorAndDelay(string bubbleKey) => After(0.5, () =>
-    {
-        awaited = bubbleKey;
-        OpenAwaited();
-    });
+    public void requestToOpenBubbleWithAnimatorAndDelay(string bubbleKey) =>
+        After(
+            0.5,
+            () =>
+            {
+                awaited = bubbleKey;
+                OpenAwaited();
+            }
+        );
 
     void OpenAwaited()
     {
-        if (awaited != "" && bubblesAnimPool.LastOrDefault(b => b.bubbleKey == awaited && b.shouldOpenBubble) is { } bubble) showBubbleWithAnimator(bubble);
+        if (awaited != "" && bubblesAnimPool.LastOrDefault(b => b.bubbleKey == awaited && b.shouldOpenBubble) is { } bubble)
+            showBubbleWithAnimator(bubble);
     }
 
     /// <summary>Opens the bubble that a link names by its last part.</summary>
     public void openBubbleFromNott(string url)
     {
         var parts = url.Split('/');
-        if (parts.Contains("mainMenu")) requestToOpenBubbleWithAnimatorAndDelay(parts[^1]);
+        if (parts.Contains("mainMenu"))
+            requestToOpenBubbleWithAnimatorAndDelay(parts[^1]);
     }
 
-    void TabsOpened() => (MenuIsUp, ButtonsUp) = (false, true);
+    void TabsOpened()
+    {
+        MenuIsUp = false;
+        ButtonsUp = true;
+    }
 
     [RelayCommand]
     public void MenuStatusChange()
@@ -185,7 +256,8 @@ public sealed partial class animController : Controller, IBubbleMenu
         awaited = "";
         closeAllBubbles();
         leftSlidingBubble.closeBubbleAnim();
-        (MenuIsUp, ButtonsUp) = (true, false);
+        MenuIsUp = true;
+        ButtonsUp = false;
         home.Analytics.Track("MenuClick", "", "");
     }
 
@@ -193,14 +265,16 @@ public sealed partial class animController : Controller, IBubbleMenu
     [RelayCommand]
     public void BackgroundClick()
     {
-        (MenuIsUp, ButtonsUp) = (false, false);
+        MenuIsUp = false;
+        ButtonsUp = false;
         closeAllBubbles();
         leftSlidingBubble.openBubbleAnim();
     }
 
     protected override bool OnBack()
     {
-        if (!IsRaised) return false;
+        if (!IsRaised)
+            return false;
         BackgroundClick();
         return true;
     }
@@ -215,5 +289,7 @@ public sealed partial class WebBubble(string picture, string button, Action open
 {
     public string Picture => picture;
     public string Button => button;
-    [RelayCommand] void Open() => open();
+
+    [RelayCommand]
+    void Open() => open();
 }

@@ -16,16 +16,31 @@ partial class Balance
 
     public PageTexts MysteryTexts { get; } = home.Texts.Page("RedBox");
 
-    [ObservableProperty] public partial bool mysteryBuyGiftPanel { get; set; }
-    [ObservableProperty] public partial string MysteryInfo { get; private set; } = "";
-    [ObservableProperty] public partial string MysteryRemaining { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool mysteryBuyGiftPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string MysteryInfo { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string MysteryRemaining { get; private set; } = "";
+
     /// <summary>How many have been opened.</summary>
-    [ObservableProperty] public partial string donationPanel { get; private set; } = "";
-    [ObservableProperty] public partial bool CanBuyMystery { get; private set; }
-    [ObservableProperty] public partial bool mysteryRedeemAnimGiftPanel { get; set; }
+    [ObservableProperty]
+    public partial string donationPanel { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool CanBuyMystery { get; private set; }
+
+    [ObservableProperty]
+    public partial bool mysteryRedeemAnimGiftPanel { get; set; }
+
     /// <summary>The lid lifts.</summary>
-    [ObservableProperty] public partial bool openKapaku { get; private set; }
-    [ObservableProperty] public partial string MysteryPrize { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool openKapaku { get; private set; }
+
+    [ObservableProperty]
+    public partial string MysteryPrize { get; private set; } = "";
     public Prompt mysteryErrorPanel { get; } = new();
 
     void TakeMysteryBox(Json entry)
@@ -47,8 +62,12 @@ partial class Balance
         animController.BackgroundClick();
         switch (mysteryBoxObjectInfo["status"]["$"].Text)
         {
-            case "inactive" or "generated": mysteryBuyGiftPanel = true; break;
-            case "presented": handleMysteryBuyPackage(); break;
+            case "inactive" or "generated":
+                mysteryBuyGiftPanel = true;
+                break;
+            case "presented":
+                handleMysteryBuyPackage();
+                break;
         }
     }
 
@@ -58,11 +77,25 @@ partial class Balance
         var box = mysteryBoxObjectInfo;
         var category = box["categories"].LastOrDefault() ?? Json.Missing;
         if (category["$"] == "activate")
-            _ = Run(() => redeemMysteryBox(box["status"]["$"], box["service-identifier"]["$"], box["details"]["amount"]["$"], category["$"], category["@list-name"]));
+            _ = Run(() =>
+                redeemMysteryBox(
+                    box["status"]["$"],
+                    box["service-identifier"]["$"],
+                    box["details"]["amount"]["$"],
+                    category["$"],
+                    category["@list-name"]
+                )
+            );
         else if (category["$"] == "recharge")
         {
             mysteryBuyGiftPanel = false;
-            mysteryErrorPanel.Ask(MysteryTexts["redbox_failed"], MysteryTexts["redbox_recharge"], MysteryTexts["redbox_rechargeButton"], goToMysteryRecharge, MysteryTexts["redbox_no_button"]);
+            mysteryErrorPanel.Ask(
+                MysteryTexts["redbox_failed"],
+                MysteryTexts["redbox_recharge"],
+                MysteryTexts["redbox_rechargeButton"],
+                goToMysteryRecharge,
+                MysteryTexts["redbox_no_button"]
+            );
         }
     }
 
@@ -72,19 +105,22 @@ partial class Balance
     {
         var reply = await Try(Http.prepareRedeemMysteryBox(status, msisdn, price, type, bundleID), new() { Order = "mystery box" });
         mysteryBuyGiftPanel = false;
-        if (reply is not { Status: not 401 }) return;
+        if (reply is not { Status: not 401 })
+            return;
         if (reply.Status != 200)
         {
             mysteryErrorPanel.Tell(MysteryTexts["redbox_failed"], Reason(reply), MysteryTexts["redbox_close"]);
             return;
         }
         MysteryPrize = reply.Body.Exists ? reply.Body["desc"] : MysteryTexts["redbox_prize_unread"];
-        (openKapaku, mysteryRedeemAnimGiftPanel) = (false, true);
+        openKapaku = false;
+        mysteryRedeemAnimGiftPanel = true;
         After(0.35, () => openKapaku = true);
         // A tap must not buy another one by what the old entry says.
         mysteryBoxObjectInfo = Json.Missing;
         await getBalance();
     }
 
-    [RelayCommand] void CloseMystery() => mysteryBuyGiftPanel = mysteryRedeemAnimGiftPanel = false;
+    [RelayCommand]
+    void CloseMystery() => mysteryBuyGiftPanel = mysteryRedeemAnimGiftPanel = false;
 }

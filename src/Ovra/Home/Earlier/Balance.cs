@@ -19,11 +19,18 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
 
     public PageTexts Texts { get; } = home.Texts.Page("balance");
 
-    [ObservableProperty] public partial Gauge dataBar { get; private set; } = Gauge.Empty(BundleItemType.DATA, home.Texts);
-    [ObservableProperty] public partial Gauge smsBar { get; private set; } = Gauge.Empty(BundleItemType.SMS, home.Texts);
-    [ObservableProperty] public partial Gauge minBar { get; private set; } = Gauge.Empty(BundleItemType.VOICE, home.Texts);
+    [ObservableProperty]
+    public partial Gauge dataBar { get; private set; } = Gauge.Empty(BundleItemType.DATA, home.Texts);
+
+    [ObservableProperty]
+    public partial Gauge smsBar { get; private set; } = Gauge.Empty(BundleItemType.SMS, home.Texts);
+
+    [ObservableProperty]
+    public partial Gauge minBar { get; private set; } = Gauge.Empty(BundleItemType.VOICE, home.Texts);
+
     /// <summary>The button can be tapped once the balances have come.</summary>
-    [ObservableProperty] public partial bool BalancaBtn { get; private set; }
+    [ObservableProperty]
+    public partial bool BalancaBtn { get; private set; }
 
     public Prompt valentineActivatedSuccessfully { get; } = new();
     public Prompt flowerBoxActivatedSuccessfully { get; } = new();
@@ -41,45 +48,55 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
     void Start()
     {
         string[] switches = ["dashboard_balance", "dashboard_lovebox_new", "dashboard_flowerbox", "dashboard_mystery_box"];
-        if (!home.General.isNumberKorvanet() || !switches.Any(animController.shouldShowBubbleFromSplash)) return;
+        if (!home.General.isNumberKorvanet() || !switches.Any(animController.shouldShowBubbleFromSplash))
+            return;
         animController.Offer(HomeBubble.balance, new BubblePanel(Texts["balance_title"], () => new BalanceBars { DataContext = this }));
         _ = Run(getBalance);
     }
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet) is not { } entries) return;
+        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet) is not { } entries)
+            return;
         BalancaBtn = true;
         Gauge Filled(Gauge bar, string kind) => BalanceRecords.Bucket(entries, kind) is { } bucket ? bar.Showing(bucket, home.Texts) : bar;
         (dataBar, smsBar, minBar) = (Filled(dataBar, "data"), Filled(smsBar, "sms"), Filled(minBar, "voice"));
-        if (BalanceRecords.Entry(entries, "mysterybox") is { } mystery) TakeMysteryBox(mystery);
-        if (BalanceRecords.Entry(entries, "lovebox") is not { } love) return;
+        if (BalanceRecords.Entry(entries, "mysterybox") is { } mystery)
+            TakeMysteryBox(mystery);
+        if (BalanceRecords.Entry(entries, "lovebox") is not { } love)
+            return;
         loveBoxObjectInfo = love;
         checkToActivateLoveValentinePromo();
         checkToActivateFlowerBoxPromo();
     }
 
-    [RelayCommand] void OpenBalance() => home.Navigation.openBalanceCheck();
+    [RelayCommand]
+    void OpenBalance() => home.Navigation.openBalanceCheck();
 
     // ---- the love box and the flower box: two faces of one entry
 
     void checkToActivateLoveValentinePromo() => animController.Offer(HomeBubble.ShenValentin, openShenVAlentineScene);
+
     void checkToActivateFlowerBoxPromo() => animController.Offer(HomeBubble.FlowerBox, openFlowerBoxScene);
 
     public void openShenVAlentineScene() => OpenBox("LoveBox");
+
     public void openFlowerBoxScene() => OpenBox("FlowerBox");
 
     void OpenBox(string screen)
     {
         var box = loveBoxObjectInfo;
-        if (box["status"]["$"] == "presented") _ = Run(() => redeemValentineRedBox(box["status"]["$"], box["categories"][0]["@list-name"]));
-        else home.Navigation.openScene(screen, box.Exists ? new BoxOpening(box) : null);
+        if (box["status"]["$"] == "presented")
+            _ = Run(() => redeemValentineRedBox(box["status"]["$"], box["categories"][0]["@list-name"]));
+        else
+            home.Navigation.openScene(screen, box.Exists ? new BoxOpening(box) : null);
     }
 
     async Task redeemValentineRedBox(string status, string id)
     {
         var request = Http.prepareRedeemRedBox(status, id);
-        if (await Try(request, new() { Order = "box " + id }) is not { Status: not 401 } reply) return;
+        if (await Try(request, new() { Order = "box " + id }) is not { Status: not 401 } reply)
+            return;
         var (success, error) = animController.shouldShowBubbleFromSplash("dashboard_flowerbox")
             ? (flowerBoxActivatedSuccessfully, flowerBoxError)
             : (valentineActivatedSuccessfully, valentineError);
@@ -95,5 +112,6 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
         await getBalance();
     }
 
-    string Reason(Backend.WebReply refusal) => refusal.Message is { Length: > 0 } message ? message : home.Texts.getFaultFromSplash("general_error");
+    string Reason(Backend.WebReply refusal) =>
+        refusal.Message is { Length: > 0 } message ? message : home.Texts.getFaultFromSplash("general_error");
 }

@@ -5,10 +5,17 @@ namespace Ovra.Home.Earlier;
 
 /// <summary>The second home screen: no stories, one strip of large tiles and one of the market's products.</summary>
 public sealed class NewDB(
-    Scene scene, HomeServices home, HomeVisits visits, TilesController tilesController, BalanceController balanceController,
-    NewDBPromotionsFromBalance promotionsFromBalance, AppRatingHandler rating, FlowerController flowers, MainMenuPullToRefreshController mainMenupullToRefreshController,
-    NewDBVidedEvizorController videdEvizorController)
-    : EarlierHome(scene, home, visits, tilesController, promotionsFromBalance, rating, flowers)
+    Scene scene,
+    HomeServices home,
+    HomeVisits visits,
+    TilesController tilesController,
+    BalanceController balanceController,
+    NewDBPromotionsFromBalance promotionsFromBalance,
+    AppRatingHandler rating,
+    FlowerController flowers,
+    MainMenuPullToRefreshController mainMenupullToRefreshController,
+    NewDBVidedEvizorController videdEvizorController
+) : EarlierHome(scene, home, visits, tilesController, promotionsFromBalance, rating, flowers)
 {
     /// <summary>The market draws the attention of somebody who has no line of ours.</summary>
     public bool videdEvizorPanelNonKNAnimator => !Home.General.isNumberKorvanet();

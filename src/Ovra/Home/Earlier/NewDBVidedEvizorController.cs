@@ -16,13 +16,20 @@ namespace Ovra.Home.Earlier;
 public sealed class PreloadedProducts
 {
     public List<Json> preloadedVidedEvizorItems { get; } = [];
+
     /// <summary>The next page.</summary>
     public int getAllProductsCallCounter { get; set; }
     public bool IsComplete { get; set; }
 }
 
 /// <summary>The marketplace on the second home screen: a strip of products, or for a customer without a profile a way to get one.</summary>
-public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices home, HomeVisits visits, PreloadedProducts known, Settings settings) : Screen(scene, home.Requests)
+public sealed partial class NewDBVidedEvizorController(
+    Scene scene,
+    HomeServices home,
+    HomeVisits visits,
+    PreloadedProducts known,
+    Settings settings
+) : Screen(scene, home.Requests)
 {
     const int itemsRequestedPerLoad = 7;
 
@@ -34,9 +41,14 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
     public ObservableCollection<StripProduct> videdevizorItems { get; } = [];
     public LoadMoreHelperTool allItemsLoadMoreHelperTool { get; } = new(scene.Time, home.Analytics.Track);
 
-    [ObservableProperty] public partial bool videdevizorProductsPanel { get; private set; }
-    [ObservableProperty] public partial bool IsNotRegistered { get; private set; }
-    [ObservableProperty] public partial bool IsLoading { get; private set; }
+    [ObservableProperty]
+    public partial bool videdevizorProductsPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsNotRegistered { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsLoading { get; private set; }
 
     protected override bool OpensWithScene => false;
 
@@ -49,9 +61,12 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
     public void Initialise()
     {
         allItemsLoadMoreHelperTool.setLoadMoreToolStatus(false);
-        if (!home.Store.Has(Cons.MarketPlaceUserProfileActivated)) _ = Run(getMarketplaceUserProfileInitialy);
-        else if (home.Store.Truth(Cons.MarketPlaceUserProfileActivated)) startUserAlreadyActiveJourney();
-        else startUserNotActiveJourney();
+        if (!home.Store.Has(Cons.MarketPlaceUserProfileActivated))
+            _ = Run(getMarketplaceUserProfileInitialy);
+        else if (home.Store.Truth(Cons.MarketPlaceUserProfileActivated))
+            startUserAlreadyActiveJourney();
+        else
+            startUserNotActiveJourney();
     }
 
     /// <summary>Finds out whether the customer may use coins. False when that is still open.</summary>
@@ -60,30 +75,40 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
     async Task getMarketplaceUserProfileInitialy()
     {
         var request = Http.prepareGetUserProfile();
-        if (await Try(request, Unnoticed) is not { } reply) return;
+        if (await Try(request, Unnoticed) is not { } reply)
+            return;
         if (reply is { Status: 200, Body.Exists: true })
         {
             MarketPlaceWelcomeManager.saveUserInformationLocaly(home.Store, MarketProfile.From(reply.Body));
             startUserAlreadyActiveJourney();
         }
-        else if (MarketPlaceWelcomeManager.HasNoProfile(reply)) startUserNotActiveJourney();
-        else if (reply.Status != 400) Requests.Report(Scene, request, reply);
+        else if (MarketPlaceWelcomeManager.HasNoProfile(reply))
+            startUserNotActiveJourney();
+        else if (reply.Status != 400)
+            Requests.Report(Scene, request, reply);
     }
 
-    void startUserNotActiveJourney() => (IsNotRegistered, videdevizorProductsPanel) = (true, false);
+    void startUserNotActiveJourney()
+    {
+        IsNotRegistered = true;
+        videdevizorProductsPanel = false;
+    }
 
     void startUserAlreadyActiveJourney()
     {
-        (IsNotRegistered, videdevizorProductsPanel) = (false, true);
+        IsNotRegistered = false;
+        videdevizorProductsPanel = true;
         readings++;
         videdevizorItems.Clear();
-        if (visits.accessCounter % 4 == 1) known.preloadedVidedEvizorItems.Clear();
+        if (visits.accessCounter % 4 == 1)
+            known.preloadedVidedEvizorItems.Clear();
         if (known.preloadedVidedEvizorItems.Count == 0)
         {
             known.getAllProductsCallCounter = 0;
             _ = Run(GetAllProducts);
         }
-        else AddVidedevizorProducts(known.preloadedVidedEvizorItems);
+        else
+            AddVidedevizorProducts(known.preloadedVidedEvizorItems);
     }
 
     async Task GetAllProducts()
@@ -93,9 +118,12 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
         IsLoading = true;
         var page = await Ask(request, Unnoticed with { Reports = false });
         // The strip has started over meanwhile.
-        if (reading != readings) return;
-        (IsLoading, allItemsLoadMoreHelperTool.WaitsForCustomer) = (false, page == null);
-        if (page == null) return;
+        if (reading != readings)
+            return;
+        IsLoading = false;
+        allItemsLoadMoreHelperTool.WaitsForCustomer = page == null;
+        if (page == null)
+            return;
         known.getAllProductsCallCounter++;
         known.IsComplete = page.Count < itemsRequestedPerLoad;
         known.preloadedVidedEvizorItems.AddRange(page);
@@ -105,7 +133,8 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
     void AddVidedevizorProducts(IEnumerable<Json> allProducts)
     {
         foreach (var record in allProducts)
-            if (new Product(record).Id is { Length: > 0 } id) videdevizorItems.Add(new(dashboardTMProductModelMngr.instantiateProduct(record), new RelayCommand(() => OpenProduct(id))));
+            if (new Product(record).Id is { Length: > 0 } id)
+                videdevizorItems.Add(new(dashboardTMProductModelMngr.instantiateProduct(record), new RelayCommand(() => OpenProduct(id))));
         allItemsLoadMoreHelperTool.setLoadMoreToolStatus(!known.IsComplete);
     }
 
@@ -117,14 +146,16 @@ public sealed partial class NewDBVidedEvizorController(Scene scene, HomeServices
 
     /// <summary>The press is seen before the screen changes.</summary>
     [RelayCommand(AllowConcurrentExecutions = true)]
-    Task VidedEvizorPressed() => Run(async () =>
-    {
-        await Wait(0.25);
-        home.Navigation.openVidedEvizor();
-        home.Analytics.Track("Dashboard", "Tiles", "Videdevizor");
-    });
+    Task VidedEvizorPressed() =>
+        Run(async () =>
+        {
+            await Wait(0.25);
+            home.Navigation.openVidedEvizor();
+            home.Analytics.Track("Dashboard", "Tiles", "Videdevizor");
+        });
 
-    [RelayCommand(AllowConcurrentExecutions = true)] Task VidedEvizorArrowImagePressed() => VidedEvizorPressed();
+    [RelayCommand(AllowConcurrentExecutions = true)]
+    Task VidedEvizorArrowImagePressed() => VidedEvizorPressed();
 }
 
 public sealed record StripProduct(dashboardTMProductModelMngr Card, IRelayCommand Open);

@@ -11,10 +11,16 @@ namespace Ovra.Home.Earlier;
 
 /// <summary>The second generation's tiles: one strip of large ones. A tile that leads to several places opens a pop-up with them.</summary>
 public sealed partial class TilesController(
-    Scene scene, HomeServices home, HomeVisits visits, Reward rewardController, NewDBPromotionsFromBalance promotionsFromBalanceController, UniWebviewController webview)
-    : TilesBase(scene, home, rewardController, promotionsFromBalanceController)
+    Scene scene,
+    HomeServices home,
+    HomeVisits visits,
+    Reward rewardController,
+    NewDBPromotionsFromBalance promotionsFromBalanceController,
+    UniWebviewController webview
+) : TilesBase(scene, home, rewardController, promotionsFromBalanceController)
 {
-    [ObservableProperty] public partial IReadOnlyList<TilePopupMngr> tileMenuItemsPopupItemClones { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<TilePopupMngr> tileMenuItemsPopupItemClones { get; private set; } = [];
 
     protected override void AddTiles()
     {
@@ -22,26 +28,48 @@ public sealed partial class TilesController(
         // Badges and countdowns name the place of their tile in the strip, counted from 1.
         var (badges, ends) = (ByPlace(records, "emoji"), ByPlace(records, "countDown"));
         var popups = new List<TilePopupMngr>();
-        Categories = [.. records.Where(r => r.type is "main" or "webview").OrderBy(r => r.order).Select((record, i) =>
-        {
-            var place = (i + 1).ToString();
-            var badge = badges.GetValueOrDefault(place)?.text ?? "";
-            var popup = record.type == "main" ? PopupOf(record, badge, popups.Count) : null;
-            if (popup != null) popups.Add(popup);
-            return new dashboardTileEelementMngr(record.name, i, record.text, badge, Countdown(ends.GetValueOrDefault(place)), () => Tap(record), popup == null ? null : () => Open(popup));
-        })];
+        Categories =
+        [
+            .. records
+                .Where(r => r.type is "main" or "webview")
+                .OrderBy(r => r.order)
+                .Select(
+                    (record, i) =>
+                    {
+                        var place = (i + 1).ToString();
+                        var badge = badges.GetValueOrDefault(place)?.text ?? "";
+                        var popup = record.type == "main" ? PopupOf(record, badge, popups.Count) : null;
+                        if (popup != null)
+                            popups.Add(popup);
+                        return new dashboardTileEelementMngr(
+                            record.name,
+                            i,
+                            record.text,
+                            badge,
+                            Countdown(ends.GetValueOrDefault(place)),
+                            () => Tap(record),
+                            popup == null ? null : () => Open(popup)
+                        );
+                    }
+                ),
+        ];
         expandLastTile();
         tileMenuItemsPopupItemClones = popups;
     }
 
     // So that it can stand at the start of the strip like the others.
-    void expandLastTile() { if (Categories is [.., dashboardTileEelementMngr last]) last.Width = 350; }
+    void expandLastTile()
+    {
+        if (Categories is [.., dashboardTileEelementMngr last])
+            last.Width = 350;
+    }
 
     static Dictionary<string, SplashMenuItem> ByPlace(IEnumerable<SplashMenuItem> records, string type)
     {
         var byPlace = new Dictionary<string, SplashMenuItem>();
         foreach (var record in records.Where(r => r.type == type))
-            if (!byPlace.TryAdd(record.OrderText, record)) throw new InvalidDataException($"The menu has two records of {type} for the tile {record.OrderText}.");
+            if (!byPlace.TryAdd(record.OrderText, record))
+                throw new InvalidDataException($"The menu has two records of {type} for the tile {record.OrderText}.");
         return byPlace;
     }
 
@@ -53,8 +81,10 @@ public sealed partial class TilesController(
 
     void Tap(SplashMenuItem tile)
     {
-        if (tile.type == "webview") webview.openWebviewWithUrl(tile.value);
-        else Follow(tile, "Tiles");
+        if (tile.type == "webview")
+            webview.openWebviewWithUrl(tile.value);
+        else
+            Follow(tile, "Tiles");
     }
 
     void Follow(SplashMenuItem item, string kind)
@@ -71,12 +101,14 @@ public sealed partial class TilesController(
 
     protected override void ComeBack()
     {
-        if (tileMenuItemsPopupItemClones.ElementAtOrDefault(visits.lastOpenedPopupMenuIndex) is { } popup) popup.isOpen = true;
+        if (tileMenuItemsPopupItemClones.ElementAtOrDefault(visits.lastOpenedPopupMenuIndex) is { } popup)
+            popup.isOpen = true;
     }
 
     public override bool GoBack()
     {
-        if (tileMenuItemsPopupItemClones.FirstOrDefault(p => p.isOpen) is not { } popup) return false;
+        if (tileMenuItemsPopupItemClones.FirstOrDefault(p => p.isOpen) is not { } popup)
+            return false;
         popup.ClosePopUp();
         return true;
     }
@@ -85,7 +117,15 @@ public sealed partial class TilesController(
 /// <summary>A tile of the strip. Below its picture stands its name or, when there are several places to go, a button that shows them.</summary>
 /// <param name="badge">The address of the badge on its corner; "" for none.</param>
 /// <param name="seeMore">Null for a tile that leads to one place only.</param>
-public sealed class dashboardTileEelementMngr(string categoryText, int index, string picture, string badge, TileCountdown countdown, Action tap, Action? seeMore) : TileCategory(categoryText, index)
+public sealed class dashboardTileEelementMngr(
+    string categoryText,
+    int index,
+    string picture,
+    string badge,
+    TileCountdown countdown,
+    Action tap,
+    Action? seeMore
+) : TileCategory(categoryText, index)
 {
     public string Picture => picture;
     public string emojiImage => badge;
@@ -97,13 +137,16 @@ public sealed class dashboardTileEelementMngr(string categoryText, int index, st
 }
 
 /// <summary>Where a tile leads.</summary>
-public sealed partial class TilePopupMngr(string title, string badge, IReadOnlyList<MenuItem> items, int index, Action closed) : ObservableObject
+public sealed partial class TilePopupMngr(string title, string badge, IReadOnlyList<MenuItem> items, int index, Action closed)
+    : ObservableObject
 {
     public string Title => title;
     public string Badge => badge;
     public IReadOnlyList<MenuItem> Items => items;
     public int Index => index;
-    [ObservableProperty] public partial bool isOpen { get; set; }
+
+    [ObservableProperty]
+    public partial bool isOpen { get; set; }
 
     [RelayCommand]
     public void ClosePopUp()

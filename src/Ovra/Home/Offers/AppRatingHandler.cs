@@ -8,12 +8,14 @@ using Ovra.Platform;
 namespace Ovra.Home.Offers;
 
 /// <summary>Asks for a rating in the store: after the first purchase, then once in thirty days at most.</summary>
-public sealed partial class AppRatingHandler(PreferenceStore store, SplashReader reader, GeneralFunctions general, TimeProvider time) : ObservableObject
+public sealed partial class AppRatingHandler(PreferenceStore store, SplashReader reader, GeneralFunctions general, TimeProvider time)
+    : ObservableObject
 {
     // Read back whatever the device's region is by then.
     const string DateForm = "yyyy-MM-dd'T'HH:mm:ss";
 
-    [ObservableProperty] public partial bool RatingPrefab { get; set; }
+    [ObservableProperty]
+    public partial bool RatingPrefab { get; set; }
 
     public PageTexts Texts { get; } = reader.Page("dashboard");
 
@@ -37,15 +39,19 @@ public sealed partial class AppRatingHandler(PreferenceStore store, SplashReader
     void checkdaysFromLastRatingPopupShown()
     {
         store.Set(Cons.RatingCounterEndDate, Now);
-        if (daysFromLastRatingPopupShown() < Cons.RatingDaysLimit) return;
+        if (daysFromLastRatingPopupShown() < Cons.RatingDaysLimit)
+            return;
         store.Set(Cons.RatingCounterStartDate, Now);
         RatingPrefab = true;
     }
 
     double daysFromLastRatingPopupShown()
     {
-        bool Read(string key, out DateTime date) => DateTime.TryParseExact(store.Text(key), DateForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
-        return Read(Cons.RatingCounterStartDate, out var start) && Read(Cons.RatingCounterEndDate, out var end) ? (end - start).TotalDays : 0;
+        bool Read(string key, out DateTime date) =>
+            DateTime.TryParseExact(store.Text(key), DateForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+        return Read(Cons.RatingCounterStartDate, out var start) && Read(Cons.RatingCounterEndDate, out var end)
+            ? (end - start).TotalDays
+            : 0;
     }
 
     [RelayCommand]
@@ -55,5 +61,6 @@ public sealed partial class AppRatingHandler(PreferenceStore store, SplashReader
         general.goToStore();
     }
 
-    [RelayCommand] public void CloseRatingPopup() => RatingPrefab = false;
+    [RelayCommand]
+    public void CloseRatingPopup() => RatingPrefab = false;
 }

@@ -23,14 +23,16 @@ public sealed class FlowerController(Scene scene, Random random) : Controller(sc
         var flower = new Flower(random.Next(-150, 150), random.Next(-100, 300), () => Caught?.Invoke());
         panel.Add(flower);
         After(Life, () => panel.Remove(flower));
-        if (spownShowIndicator) _ = reSpown();
+        if (spownShowIndicator)
+            _ = reSpown();
     }
 
-    Task reSpown() => Run(async () =>
-    {
-        await Wait(Life);
-        SpownFlower();
-    });
+    Task reSpown() =>
+        Run(async () =>
+        {
+            await Wait(Life);
+            SpownFlower();
+        });
 }
 
 /// <param name="x">To the right, from -150 to 149.</param>
@@ -38,7 +40,10 @@ public sealed class FlowerController(Scene scene, Random random) : Controller(sc
 public sealed class Flower(int x, int y, Action caught)
 {
     // The part of the panel in which a whole flower fits, below the title.
-    const double Left = 4, Top = 52, Width = 166, Height = 168;
+    const double Left = 4,
+        Top = 52,
+        Width = 166,
+        Height = 168;
 
     public Thickness Place => new(Left + (x + 150) / 299.0 * Width, Top + (299 - y) / 399.0 * Height, 0, 0);
     public IRelayCommand CatchCommand { get; } = new RelayCommand(caught);

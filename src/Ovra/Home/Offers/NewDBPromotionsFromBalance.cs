@@ -19,9 +19,14 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     /// <summary>A box has been opened: the balances have grown.</summary>
     public event Action? Redeemed;
 
-    [ObservableProperty] public partial bool flowerBoxActivatedSuccessfully { get; set; }
-    [ObservableProperty] public partial bool loveBoxActivatedSuccessfully { get; set; }
-    [ObservableProperty] public partial string Won { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool flowerBoxActivatedSuccessfully { get; set; }
+
+    [ObservableProperty]
+    public partial bool loveBoxActivatedSuccessfully { get; set; }
+
+    [ObservableProperty]
+    public partial string Won { get; private set; } = "";
 
     public PageTexts Texts { get; } = home.Texts.Page("LoveBox");
 
@@ -29,19 +34,28 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     public void initCheckPromotions()
     {
         string[] switches = ["dashboard_balance", "dashboard_lovebox_new", "dashboard_flowerbox"];
-        if (hasAsked || !switches.Any(home.shouldShowBubbleFromSplash)) return;
+        if (hasAsked || !switches.Any(home.shouldShowBubbleFromSplash))
+            return;
         hasAsked = true;
         _ = Run(getBalance);
     }
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } balances) return;
+        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } balances)
+            return;
         var today = Scene.Time.GetLocalNow().ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
         foreach (var entry in balances)
         {
-            if (entry["type"]["$"] == "lovebox") flowerBoxObjectInfo = entry;
-            if (entry["type"]["$"] != "promo" || entry["status"]["$"] != "active" || entry["last-activity-date"] == today || home.Store.Text(Cons.DateDisplayedSurprisePromoPopup) == today) continue;
+            if (entry["type"]["$"] == "lovebox")
+                flowerBoxObjectInfo = entry;
+            if (
+                entry["type"]["$"] != "promo"
+                || entry["status"]["$"] != "active"
+                || entry["last-activity-date"] == today
+                || home.Store.Text(Cons.DateDisplayedSurprisePromoPopup) == today
+            )
+                continue;
             home.Store.Set(Cons.DateDisplayedSurprisePromoPopup, today);
             home.Navigation.openWanzoMeKorvanetHomeLogo();
         }
@@ -54,26 +68,34 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     void OpenBox(string screen, Func<string, string, Task> redeem)
     {
         var box = flowerBoxObjectInfo;
-        if (box != null && box["status"]["$"] == "presented") _ = Run(() => redeem(box["status"]["$"], box["categories"][0]["@list-name"]));
-        else home.Navigation.openScene(screen, box == null ? null : new BoxOpening(box));
+        if (box != null && box["status"]["$"] == "presented")
+            _ = Run(() => redeem(box["status"]["$"], box["categories"][0]["@list-name"]));
+        else
+            home.Navigation.openScene(screen, box == null ? null : new BoxOpening(box));
     }
 
     async Task redeemFlowerBox(string status, string id)
     {
         var shows = home.shouldShowBubbleFromSplash("dashboard_flowerbox");
-        if (await Redeem(Http.prepareRedeemRedBox(status, id), shows)) flowerBoxActivatedSuccessfully = shows;
+        if (await Redeem(Http.prepareRedeemRedBox(status, id), shows))
+            flowerBoxActivatedSuccessfully = shows;
     }
 
     async Task redeemValentineRedBox(string status, string id)
     {
-        if (await Redeem(Http.prepareRedeemRedBox(status, id), explains: true)) loveBoxActivatedSuccessfully = true;
+        if (await Redeem(Http.prepareRedeemRedBox(status, id), explains: true))
+            loveBoxActivatedSuccessfully = true;
     }
 
     async Task<bool> Redeem(WebRequest request, bool explains)
     {
         // Not read again after a failure: the customer taps the tile once more.
-        var handling = Handling.Usual with { TryAgain = Handling.OnlyClose };
-        if (await Try(request, handling) is not { } reply) return false;
+        var handling = Handling.Usual with
+        {
+            TryAgain = Handling.OnlyClose,
+        };
+        if (await Try(request, handling) is not { } reply)
+            return false;
         if (reply.Status != 200)
         {
             Refused(request, reply, handling with { Explains = explains });
@@ -86,5 +108,6 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
         return true;
     }
 
-    [RelayCommand] void ClosePanel() => flowerBoxActivatedSuccessfully = loveBoxActivatedSuccessfully = false;
+    [RelayCommand]
+    void ClosePanel() => flowerBoxActivatedSuccessfully = loveBoxActivatedSuccessfully = false;
 }

@@ -8,5 +8,6 @@ public sealed class DashboardStory(Scene scene, StoryServices services) : StoryP
     public Task InstantiateStories(Json partners) => Run(() => Prepare(partners[0]));
 
     protected override void AfterLast() => Hide();
+
     protected override void BeforeFirst() => StartLoadingStory(0);
 }

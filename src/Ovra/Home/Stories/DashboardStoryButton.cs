@@ -11,6 +11,7 @@ public class DashboardStoryButton : Border
     protected override void OnPointerPressed(PointerPressedEventArgs e)
     {
         base.OnPointerPressed(e);
-        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed) storyController?.PauseStory();
+        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed)
+            storyController?.PauseStory();
     }
 }

@@ -17,7 +17,10 @@ public sealed class DashboardStoryV3(Scene scene, StoryServices services) : Stor
     }
 
     protected override bool IsNext => storyLoaderControllerV3!.Following == this;
+
     protected override void ShowingChanged() => storyLoaderControllerV3!.HoldMedia();
+
     protected override void AfterLast() => Hide(storyLoaderControllerV3!.OpenNextPartnerStory);
+
     protected override void BeforeFirst() => Hide(storyLoaderControllerV3!.OpenPreviousPartnerStory);
 }

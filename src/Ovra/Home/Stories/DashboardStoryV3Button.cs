@@ -10,42 +10,51 @@ namespace Ovra.Home.Stories;
 /// </summary>
 public sealed class DashboardStoryV3Button : DashboardStoryButton
 {
-    double pressedAt = -1, pulled;
+    double pressedAt = -1,
+        pulled;
 
-    public DashboardStoryV3Button() => GestureRecognizers.Add(new Drag
-    {
-        Axis = Orientation.Vertical,
-        Began = () => (pressedAt, pulled) = (-1, 0),
-        Moved = by =>
-        {
-            pulled += by;
-            // It resists, so that a story does not go by accident.
-            storyController?.OnStoryScrolled(Math.Max(0, pulled) * 0.5 / Bounds.Height);
-        },
-        Ended = _ => storyController?.OnEndDrag(),
-    });
+    public DashboardStoryV3Button() =>
+        GestureRecognizers.Add(
+            new Drag
+            {
+                Axis = Orientation.Vertical,
+                Began = () => (pressedAt, pulled) = (-1, 0),
+                Moved = by =>
+                {
+                    pulled += by;
+                    // It resists, so that a story does not go by accident.
+                    storyController?.OnStoryScrolled(Math.Max(0, pulled) * 0.5 / Bounds.Height);
+                },
+                Ended = _ => storyController?.OnEndDrag(),
+            }
+        );
 
     protected override void OnPointerPressed(PointerPressedEventArgs e)
     {
         base.OnPointerPressed(e);
-        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed) pressedAt = e.GetPosition(this).X;
+        if (e.GetCurrentPoint(this).Properties.IsLeftButtonPressed)
+            pressedAt = e.GetPosition(this).X;
     }
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (pressedAt < 0) return;
+        if (pressedAt < 0)
+            return;
         var back = pressedAt < Bounds.Width / 3;
         pressedAt = -1;
-        if (back) storyController?.OpenPreviousStory();
-        else storyController?.OpenNextStory(openedByUser: true);
+        if (back)
+            storyController?.OpenPreviousStory();
+        else
+            storyController?.OpenNextStory(openedByUser: true);
     }
 
     protected override void OnPointerCaptureLost(PointerCaptureLostEventArgs e)
     {
         base.OnPointerCaptureLost(e);
         // Something else has taken the finger: the story must not stand still for ever.
-        if (pressedAt < 0) return;
+        if (pressedAt < 0)
+            return;
         pressedAt = -1;
         storyController?.PlayStory();
     }

@@ -17,19 +17,28 @@ public abstract partial class Story(Json item) : ObservableObject
     public string Id => item["id"];
     public string Title => product["name"];
     public string partnerIconUrl { get; private set; } = "";
+
     /// <summary>What its button says; "" for none.</summary>
     public string ActionText => Characteristic("CTAText");
     public string ActionLink => Characteristic("CTAUrl");
 
     /// <summary>The liked flag, for as long as the home screen stays.</summary>
-    public bool isCustomerVisible { get => product["isCustomerVisible"].Truth; set => product["isCustomerVisible"] = value; }
+    public bool isCustomerVisible
+    {
+        get => product["isCustomerVisible"].Truth;
+        set => product["isCustomerVisible"] = value;
+    }
 
     /// <summary>Null for a picture.</summary>
     public virtual StoryVideoPlayer? videoPlayerItem => null;
+
     /// <summary>There is something to look at, or it is certain that nothing will come.</summary>
     public abstract bool IsReady { get; }
+
     /// <summary>It cannot be shown.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; protected set; }
+    [ObservableProperty]
+    public partial bool HasFailed { get; protected set; }
+
     /// <summary>The seconds that a picture stays.</summary>
     protected double Amount => (double)product["productTerm"][0]["duration"]["amount"].Number;
 
@@ -37,7 +46,12 @@ public abstract partial class Story(Json item) : ObservableObject
 
     /// <summary>A partner's stories in their order. An item with neither picture nor video is none.</summary>
     public static List<Story> Read(Json partner, LoadImageUtils pictures, Videos videos) =>
-        [.. partner["recommendationItem"].OrderBy(item => item["priority"].Whole).Select(item => ReadItem(item, pictures, videos)).OfType<Story>()];
+        [
+            .. partner["recommendationItem"]
+                .OrderBy(item => item["priority"].Whole)
+                .Select(item => ReadItem(item, pictures, videos))
+                .OfType<Story>(),
+        ];
 
     static Story? ReadItem(Json item, LoadImageUtils pictures, Videos videos)
     {
@@ -45,10 +59,13 @@ public abstract partial class Story(Json item) : ObservableObject
         foreach (var characteristic in item["product"]["productCharacteristic"])
         {
             var (type, value) = (characteristic["valueType"].Text, characteristic["value"].Text);
-            if (type.Equals("image", StringComparison.OrdinalIgnoreCase)) story = new ImageStory(item, value, pictures);
-            else if (type.Equals("video", StringComparison.OrdinalIgnoreCase)) story = new VideoStory(item, value, videos);
+            if (type.Equals("image", StringComparison.OrdinalIgnoreCase))
+                story = new ImageStory(item, value, pictures);
+            else if (type.Equals("video", StringComparison.OrdinalIgnoreCase))
+                story = new VideoStory(item, value, videos);
             // An icon belongs to the medium before it.
-            else if (type == "icon") story?.partnerIconUrl = value;
+            else if (type == "icon")
+                story?.partnerIconUrl = value;
         }
         return story;
     }
@@ -58,7 +75,16 @@ public abstract partial class Story(Json item) : ObservableObject
     {
         // The time is the customer's own, whatever the sign behind it says.
         var written = product["productTerm"][0]["validFor"]["startDateTime"].Text;
-        if (!DateTime.TryParseExact(written, "yyyy-MM-dd'T'HH:mm:ss.ff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.None, out var published)) return "";
+        if (
+            !DateTime.TryParseExact(
+                written,
+                "yyyy-MM-dd'T'HH:mm:ss.ff'Z'",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.None,
+                out var published
+            )
+        )
+            return "";
         return (now - published) switch
         {
             { TotalMinutes: < 1 } age => $"{(long)age.TotalSeconds} s",
@@ -79,7 +105,9 @@ public abstract partial class Story(Json item) : ObservableObject
     public abstract double Part(ref double seconds);
 
     public virtual void Play() { }
+
     public virtual void Pause() { }
+
     /// <summary>It has been left: next time it begins anew.</summary>
     public virtual void Rewind() { }
 }
@@ -90,13 +118,17 @@ public sealed partial class ImageStory(Json item, string backgroundImageUrl, Loa
     CancellationTokenSource? loading;
 
     public string backgroundImageUrl { get; } = backgroundImageUrl;
-    [ObservableProperty] public partial IImage? storyBackgroundTexture2D { get; private set; }
+
+    [ObservableProperty]
+    public partial IImage? storyBackgroundTexture2D { get; private set; }
     public override bool IsReady => picture != null || HasFailed;
+
     public override double Part(ref double seconds) => seconds == 0 ? 0 : seconds / Amount;
 
     public override async Task Prepare(PixelSize room)
     {
-        if (loading != null && !HasFailed) return;
+        if (loading != null && !HasFailed)
+            return;
         HasFailed = false;
         var mine = loading = new CancellationTokenSource();
         var lent = await pictures.loadImage(backgroundImageUrl, room, mine.Token);
@@ -123,7 +155,8 @@ public sealed partial class ImageStory(Json item, string backgroundImageUrl, Loa
 
 public sealed class VideoStory : Story
 {
-    public VideoStory(Json item, string videoUrl, Videos videos) : base(item)
+    public VideoStory(Json item, string videoUrl, Videos videos)
+        : base(item)
     {
         this.videoUrl = videoUrl;
         videoPlayerItem = new StoryVideoPlayer(videos);
@@ -136,7 +169,8 @@ public sealed class VideoStory : Story
 
     public override Task Prepare(PixelSize room)
     {
-        if (videoPlayerItem.Video != null && !HasFailed) return Task.CompletedTask;
+        if (videoPlayerItem.Video != null && !HasFailed)
+            return Task.CompletedTask;
         HasFailed = false;
         videoPlayerItem.LoadVideo(videoUrl, room);
         return Task.CompletedTask;
@@ -151,6 +185,8 @@ public sealed class VideoStory : Story
     public override double Part(ref double seconds) => videoPlayerItem.Part(ref seconds);
 
     public override void Rewind() => Release();
+
     public override void Play() => videoPlayerItem.PlayVideo();
+
     public override void Pause() => videoPlayerItem.PauseVideo();
 }

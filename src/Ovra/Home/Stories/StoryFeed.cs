@@ -10,10 +10,12 @@ public abstract partial class StoryFeed(Scene scene, StoryServices services) : S
     protected StoryServices Services => services;
 
     /// <summary>The stories are on their way.</summary>
-    [ObservableProperty] public partial bool IsWaiting { get; private set; }
+    [ObservableProperty]
+    public partial bool IsWaiting { get; private set; }
 
     /// <summary>The player opened last.</summary>
-    [ObservableProperty] public partial StoryPlayer? Player { get; private set; }
+    [ObservableProperty]
+    public partial StoryPlayer? Player { get; private set; }
 
     protected override void OnOpen() => Run(GetStories);
 
@@ -23,9 +25,13 @@ public abstract partial class StoryFeed(Scene scene, StoryServices services) : S
         IsWaiting = true;
         try
         {
-            if (await Try(Http.prepareGetDashboardStories(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is { Status: 200 } reply) Take(reply.Body);
+            if (await Try(Http.prepareGetDashboardStories(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is { Status: 200 } reply)
+                Take(reply.Body);
         }
-        finally { IsWaiting = false; }
+        finally
+        {
+            IsWaiting = false;
+        }
     }
 
     protected abstract void Take(Json partners);
@@ -39,7 +45,8 @@ public abstract partial class StoryFeed(Scene scene, StoryServices services) : S
     /// <summary>Puts an open story away. False when there is none.</summary>
     public bool GoBack()
     {
-        if (Player is not { IsShown: true } player) return false;
+        if (Player is not { IsShown: true } player)
+            return false;
         player.DissmissStory();
         return true;
     }

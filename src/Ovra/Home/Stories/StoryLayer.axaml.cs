@@ -30,7 +30,11 @@ public partial class StoryLayer : Layer
     protected override Type StyleKeyOverride => typeof(Layer);
 
     /// <summary>The screen that it covers. That need not be drawn again for each picture of a video.</summary>
-    public Control? Below { get => GetValue(BelowProperty); set => SetValue(BelowProperty, value); }
+    public Control? Below
+    {
+        get => GetValue(BelowProperty);
+        set => SetValue(BelowProperty, value);
+    }
 
     public override void Dismiss() => (DataContext as StoryFeed)?.GoBack();
 
@@ -46,7 +50,8 @@ public partial class StoryLayer : Layer
 
     void Pull(object? sender, PropertyChangedEventArgs e)
     {
-        if (e.PropertyName != nameof(StoryPlayer.Pulled)) return;
+        if (e.PropertyName != nameof(StoryPlayer.Pulled))
+            return;
         var pulled = player?.Pulled ?? 0;
         place.Y = pulled * Bounds.Height;
         size.ScaleX = size.ScaleY = Math.Max(0.85, 1 - 2.5 * pulled);
@@ -57,10 +62,19 @@ public partial class StoryLayer : Layer
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property != IsOpenProperty) return;
+        if (change.Property != IsOpenProperty)
+            return;
         hasArrived = false;
         Cover();
-        if (IsOpen) DispatcherTimer.RunOnce(() => { hasArrived = IsOpen; Cover(); }, Arriving);
+        if (IsOpen)
+            DispatcherTimer.RunOnce(
+                () =>
+                {
+                    hasArrived = IsOpen;
+                    Cover();
+                },
+                Arriving
+            );
     }
 
     void Cover()

@@ -8,7 +8,8 @@ namespace Ovra.Home.Stories;
 /// <summary>The older way to show stories: one partner, behind a header that comes alive when there is something to see.</summary>
 public sealed partial class StoryLoaderController : StoryFeed
 {
-    public StoryLoaderController(Scene scene, StoryServices services) : base(scene, services)
+    public StoryLoaderController(Scene scene, StoryServices services)
+        : base(scene, services)
     {
         dashboardStoryContainerItemController = new(scene, services);
         Texts = services.Texts.Page("stories");
@@ -16,8 +17,10 @@ public sealed partial class StoryLoaderController : StoryFeed
 
     public DashboardStory dashboardStoryContainerItemController { get; }
     public PageTexts Texts { get; }
+
     /// <summary>The header is alive.</summary>
-    [ObservableProperty] public partial bool ActiveStoryAnimation { get; private set; }
+    [ObservableProperty]
+    public partial bool ActiveStoryAnimation { get; private set; }
 
     protected override void Take(Json partners)
     {
@@ -25,5 +28,6 @@ public sealed partial class StoryLoaderController : StoryFeed
         ActiveStoryAnimation = partners.Count > 0;
     }
 
-    [RelayCommand] void OpenStories() => Show(dashboardStoryContainerItemController);
+    [RelayCommand]
+    void OpenStories() => Show(dashboardStoryContainerItemController);
 }

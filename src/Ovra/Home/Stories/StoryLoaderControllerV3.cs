@@ -10,28 +10,35 @@ public sealed partial class StoryLoaderControllerV3(Scene scene, StoryServices s
     int currentPartnerShowingIndex;
 
     /// <summary>The partners in their order.</summary>
-    [ObservableProperty] public partial List<DashboardStoryV3> toUseStories { get; private set; } = [];
+    [ObservableProperty]
+    public partial List<DashboardStoryV3> toUseStories { get; private set; } = [];
 
     /// <summary>The partner whose turn comes after the story on show.</summary>
-    internal DashboardStoryV3? Following => toUseStories.ElementAtOrDefault(currentPartnerShowingIndex) is { IsAtLast: true } ? toUseStories.ElementAtOrDefault(currentPartnerShowingIndex + 1) : null;
+    internal DashboardStoryV3? Following =>
+        toUseStories.ElementAtOrDefault(currentPartnerShowingIndex) is { IsAtLast: true }
+            ? toUseStories.ElementAtOrDefault(currentPartnerShowingIndex + 1)
+            : null;
 
     internal void HoldMedia()
     {
-        foreach (var partner in toUseStories) partner.HoldMedia();
+        foreach (var partner in toUseStories)
+            partner.HoldMedia();
     }
 
     protected override void Take(Json partners)
     {
         var inOrder = partners.OrderBy(p => p["description"].Whole).ToList();
         // Without places of their own there is no telling which partner comes first.
-        if (inOrder.DistinctBy(p => p["description"].Whole).Count() < inOrder.Count) return;
+        if (inOrder.DistinctBy(p => p["description"].Whole).Count() < inOrder.Count)
+            return;
         var players = new List<DashboardStoryV3>();
         foreach (var partner in inOrder)
         {
             var player = new DashboardStoryV3(Scene, Services);
             player.Open();
             _ = player.InstantiateStories(this, partner);
-            if (player.totalStories > 0) players.Add(player);
+            if (player.totalStories > 0)
+                players.Add(player);
         }
         toUseStories = players;
     }
@@ -44,11 +51,13 @@ public sealed partial class StoryLoaderControllerV3(Scene scene, StoryServices s
     }
 
     public void OpenNextPartnerStory() => Move(1);
+
     public void OpenPreviousPartnerStory() => Move(-1);
 
     void Move(int by)
     {
-        if (toUseStories.ElementAtOrDefault(currentPartnerShowingIndex + by) is not { } partner) return;
+        if (toUseStories.ElementAtOrDefault(currentPartnerShowingIndex + by) is not { } partner)
+            return;
         currentPartnerShowingIndex += by;
         Show(partner);
     }

@@ -13,48 +13,90 @@ using Ovra.Foundation.Video;
 namespace Ovra.Home.Stories;
 
 /// <summary>What stories draw on.</summary>
-public sealed record StoryServices(Requests Requests, SplashReader Texts, LoadImageUtils Pictures, Videos Videos, ShareSheet Share, GeneralFunctions General, DebugLog Log);
+public sealed record StoryServices(
+    Requests Requests,
+    SplashReader Texts,
+    LoadImageUtils Pictures,
+    Videos Videos,
+    ShareSheet Share,
+    GeneralFunctions General,
+    DebugLog Log
+);
 
 /// <summary>Shows the stories of one partner, one after the other, and reports what the customer does with them.</summary>
 public abstract partial class StoryPlayer(Scene scene, StoryServices services) : Screen(scene, services.Requests)
 {
     /// <summary>The places of a story's picture and of its icon.</summary>
-    static readonly Size Frame = new(390, 693), Icon = new(44, 44);
+    static readonly Size Frame = new(390, 693),
+        Icon = new(44, 44);
+
     /// <summary>How far a story can be pulled down before it goes, as a part of its height.</summary>
     const double Holds = 0.12;
+
     /// <summary>Heights a second at which it goes.</summary>
     const double Fall = 2.6;
+
     /// <summary>A picture that comes sooner needs no loader.</summary>
     const double Patience = 0.4;
 
     List<Story> stories = [];
-    int currentStoryIndex, userTimesOpenedStories;
-    double currentStoryElapsedTime, waited;
-    DateTimeOffset pauseStoryTime, playStoryTime;
+    int currentStoryIndex,
+        userTimesOpenedStories;
+    double currentStoryElapsedTime,
+        waited;
+    DateTimeOffset pauseStoryTime,
+        playStoryTime;
     long currentStoryLastFrameShowTime;
     bool isLeaving;
-    IDisposable? progress, slide;
+    IDisposable? progress,
+        slide;
 
     public PageTexts Texts { get; } = services.Texts.Page("stories");
+
     /// <summary>The partner's.</summary>
-    [ObservableProperty] public partial string Name { get; private set; } = "";
-    [ObservableProperty] public partial string Logo { get; private set; } = "";
+    [ObservableProperty]
+    public partial string Name { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Logo { get; private set; } = "";
+
     /// <summary>The address of the first picture among the stories; "" for none.</summary>
-    [ObservableProperty] public partial string Cover { get; private set; } = "";
-    [ObservableProperty] public partial bool IsShown { get; private set; }
+    [ObservableProperty]
+    public partial string Cover { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsShown { get; private set; }
+
     /// <summary>Opened since its screen came on.</summary>
-    [ObservableProperty] public partial bool IsSeen { get; private set; }
-    [ObservableProperty] public partial int totalStories { get; private set; }
+    [ObservableProperty]
+    public partial bool IsSeen { get; private set; }
+
+    [ObservableProperty]
+    public partial int totalStories { get; private set; }
+
     /// <summary>The stories seen, with the part of the present one: 1.5 is half way through the second.</summary>
-    [ObservableProperty] public partial double Progress { get; private set; }
-    [ObservableProperty] public partial Story? Story { get; private set; }
+    [ObservableProperty]
+    public partial double Progress { get; private set; }
+
+    [ObservableProperty]
+    public partial Story? Story { get; private set; }
+
     /// <summary>The picture shown last: it stays behind a video.</summary>
-    [ObservableProperty] public partial ImageStory? Background { get; private set; }
-    [ObservableProperty] public partial string Age { get; private set; } = "";
-    [ObservableProperty] public partial bool IsLiked { get; private set; }
-    [ObservableProperty] public partial bool IsWaiting { get; private set; }
+    [ObservableProperty]
+    public partial ImageStory? Background { get; private set; }
+
+    [ObservableProperty]
+    public partial string Age { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsLiked { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsWaiting { get; private set; }
+
     /// <summary>How far the story is pulled down, as a part of its height.</summary>
-    [ObservableProperty] public partial double Pulled { get; private set; }
+    [ObservableProperty]
+    public partial double Pulled { get; private set; }
 
     /// <summary>The next showing goes on after the story shown last, and from the first after the last.</summary>
     int Next => userTimesOpenedStories == 0 || currentStoryIndex + 1 >= totalStories ? 0 : currentStoryIndex + 1;
@@ -64,7 +106,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     /// <summary>Reads the partner's stories and fetches their pictures one after the other, before anybody asks for them.</summary>
     protected async Task Prepare(Json partner)
     {
-        (Name, Logo) = (partner["name"], partner["href"]);
+        Name = partner["name"];
+        Logo = partner["href"];
         stories = Story.Read(partner, services.Pictures, services.Videos);
         totalStories = stories.Count;
         Cover = stories.OfType<ImageStory>().FirstOrDefault()?.backgroundImageUrl ?? "";
@@ -72,7 +115,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         foreach (var story in stories)
         {
             await services.Pictures.DownloadTexture(story.partnerIconUrl, Room(Icon), Closed);
-            if (story is ImageStory image) await services.Pictures.DownloadTexture(image.backgroundImageUrl, Room(Frame), Closed);
+            if (story is ImageStory image)
+                await services.Pictures.DownloadTexture(image.backgroundImageUrl, Room(Frame), Closed);
         }
     }
 
@@ -95,11 +139,14 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
             var story = stories[i];
             var comesNext = i == (IsShown ? currentStoryIndex + 1 : Next);
             // A video takes a player of its own, so only the very next one waits with its first picture.
-            var isHeld = story is ImageStory
-                ? comesNext || IsShown && (story == Background || Math.Abs(i - currentStoryIndex) == 1)
-                : comesNext && (IsShown || IsNext) || IsShown && story == Story;
-            if (isHeld) _ = Run(() => story.Prepare(Room(Frame)));
-            else story.Release();
+            var isHeld =
+                story is ImageStory
+                    ? comesNext || IsShown && (story == Background || Math.Abs(i - currentStoryIndex) == 1)
+                    : comesNext && (IsShown || IsNext) || IsShown && story == Story;
+            if (isHeld)
+                _ = Run(() => story.Prepare(Room(Frame)));
+            else
+                story.Release();
         }
     }
 
@@ -107,10 +154,14 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
 
     public void Show()
     {
-        if (totalStories == 0) return;
+        if (totalStories == 0)
+            return;
         var first = Next;
         userTimesOpenedStories++;
-        (isLeaving, Pulled, IsShown, IsSeen) = (false, 0, true, true);
+        isLeaving = false;
+        Pulled = 0;
+        IsShown = true;
+        IsSeen = true;
         slide?.Dispose();
         StartLoadingStory(first);
     }
@@ -118,9 +169,13 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     public void StartLoadingStory(int index)
     {
         var (last, story) = (Story, stories[index]);
-        (currentStoryIndex, currentStoryElapsedTime, waited, Progress) = (index, 0, 0, index);
+        currentStoryIndex = index;
+        currentStoryElapsedTime = 0;
+        waited = 0;
+        Progress = index;
         Story = story;
-        if (story is ImageStory image) Background = image;
+        if (story is ImageStory image)
+            Background = image;
         last?.Rewind();
         ShowingChanged();
         Age = story.Age(Scene.Time.GetLocalNow().DateTime);
@@ -150,7 +205,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     {
         progress?.Dispose();
         slide?.Dispose();
-        foreach (var story in stories) story.Release();
+        foreach (var story in stories)
+            story.Release();
     }
 
     // ---- progress
@@ -165,7 +221,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     public void PlayStory()
     {
         playStoryTime = Scene.Time.GetLocalNow();
-        if (isLeaving) return;
+        if (isLeaving)
+            return;
         Story?.Play();
         progress?.Dispose();
         currentStoryLastFrameShowTime = Scene.Time.GetTimestamp();
@@ -182,35 +239,45 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         {
             waited += passed;
             IsWaiting = waited > Patience && !Story.HasFailed;
-            if (Story.HasFailed) progress?.Dispose();
+            if (Story.HasFailed)
+                progress?.Dispose();
             return;
         }
         IsWaiting = false;
         currentStoryElapsedTime += passed;
         var part = Story.Part(ref currentStoryElapsedTime);
         Progress = currentStoryIndex + Math.Min(1, part);
-        if (part > 1) OpenNextStory(openedByUser: false);
+        if (part > 1)
+            OpenNextStory(openedByUser: false);
     }
 
     public void OpenNextStory(bool openedByUser)
     {
-        if (isLeaving || !IsShown) return;
+        if (isLeaving || !IsShown)
+            return;
         PlayStory();
         if (openedByUser)
         {
-            if (playStoryTime - pauseStoryTime < TimeSpan.FromSeconds(1)) Report(Http.prepareSkippedStory(Story!.Id, (float)currentStoryElapsedTime));
-            else ReportHold();
+            if (playStoryTime - pauseStoryTime < TimeSpan.FromSeconds(1))
+                Report(Http.prepareSkippedStory(Story!.Id, (float)currentStoryElapsedTime));
+            else
+                ReportHold();
         }
-        if (currentStoryIndex < totalStories - 1) StartLoadingStory(currentStoryIndex + 1);
-        else AfterLast();
+        if (currentStoryIndex < totalStories - 1)
+            StartLoadingStory(currentStoryIndex + 1);
+        else
+            AfterLast();
     }
 
     public void OpenPreviousStory()
     {
-        if (isLeaving || !IsShown) return;
+        if (isLeaving || !IsShown)
+            return;
         PlayStory();
-        if (currentStoryIndex > 0) StartLoadingStory(currentStoryIndex - 1);
-        else BeforeFirst();
+        if (currentStoryIndex > 0)
+            StartLoadingStory(currentStoryIndex - 1);
+        else
+            BeforeFirst();
     }
 
     // ---- pulling it down
@@ -218,29 +285,35 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     /// <param name="position">How far the finger has pulled it, as a part of its height.</param>
     public void OnStoryScrolled(double position)
     {
-        if (isLeaving || !IsShown) return;
+        if (isLeaving || !IsShown)
+            return;
         slide?.Dispose();
         Pulled = position;
-        if (position > Holds) DissmissStory();
+        if (position > Holds)
+            DissmissStory();
     }
 
     /// <summary>The finger has let go.</summary>
     public void OnEndDrag()
     {
-        if (!IsShown) return;
+        if (!IsShown)
+            return;
         PlayStory();
         ReportHold();
-        if (isLeaving) return;
+        if (isLeaving)
+            return;
         slide = Scene.Frames.Each(seconds =>
         {
             Pulled = Pulled < 0.001 ? 0 : Pulled * Math.Exp(-14 * seconds);
-            if (Pulled == 0) slide?.Dispose();
+            if (Pulled == 0)
+                slide?.Dispose();
         });
     }
 
     public void DissmissStory()
     {
-        if (isLeaving) return;
+        if (isLeaving)
+            return;
         isLeaving = true;
         progress?.Dispose();
         Story?.Pause();
@@ -251,7 +324,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     void SendToBottom(double seconds)
     {
         Pulled += Fall * seconds;
-        if (Pulled < 1) return;
+        if (Pulled < 1)
+            return;
         Report(Http.prepareCloseStory(Story!.Id, (float)currentStoryElapsedTime));
         Hide();
     }
@@ -263,11 +337,14 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     {
         Report(Http.prepareCTAStory(Story!.Id, (float)currentStoryElapsedTime));
         var learnMoreUrl = Story.ActionLink;
-        After(0.05, () =>
-        {
-            services.Log.Write(nameof(LearnMore), learnMoreUrl);
-            services.General.openSceneForDeepLink(learnMoreUrl);
-        });
+        After(
+            0.05,
+            () =>
+            {
+                services.Log.Write(nameof(LearnMore), learnMoreUrl);
+                services.General.openSceneForDeepLink(learnMoreUrl);
+            }
+        );
     }
 
     /// <summary>The heart follows once the operator has taken the like, if the customer is still looking.</summary>
@@ -275,12 +352,17 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     void LikeStory()
     {
         var (liked, showing) = (Story!, userTimesOpenedStories);
-        Report(Http.prepareLikeStory(liked.Id, (float)currentStoryElapsedTime), () =>
-        {
-            if (!IsShown || showing != userTimesOpenedStories) return;
-            liked.isCustomerVisible = !liked.isCustomerVisible;
-            if (Story == liked) setLikeStatus(liked.isCustomerVisible);
-        });
+        Report(
+            Http.prepareLikeStory(liked.Id, (float)currentStoryElapsedTime),
+            () =>
+            {
+                if (!IsShown || showing != userTimesOpenedStories)
+                    return;
+                liked.isCustomerVisible = !liked.isCustomerVisible;
+                if (Story == liked)
+                    setLikeStatus(liked.isCustomerVisible);
+            }
+        );
     }
 
     [RelayCommand]
@@ -295,8 +377,10 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
 
     void ReportHold() => Report(Http.prepareHoldStory(Story!.Id, pauseStoryTime, (playStoryTime - pauseStoryTime).ToString("c")));
 
-    void Report(WebRequest report, Action? accepted = null) => _ = Run(async () =>
-    {
-        if (await Try(report, Handling.Unseen) is { Status: 201 }) accepted?.Invoke();
-    });
+    void Report(WebRequest report, Action? accepted = null) =>
+        _ = Run(async () =>
+        {
+            if (await Try(report, Handling.Unseen) is { Status: 201 })
+                accepted?.Invoke();
+        });
 }

@@ -13,7 +13,8 @@ public sealed partial class StoryVideoPlayer(Videos videos) : ObservableObject
 
     bool hasEnded;
 
-    [ObservableProperty] public partial IVideo? Video { get; private set; }
+    [ObservableProperty]
+    public partial IVideo? Video { get; private set; }
 
     public event Action? Failed;
 
@@ -27,16 +28,19 @@ public sealed partial class StoryVideoPlayer(Videos videos) : ObservableObject
             video.Failed += () => Failed?.Invoke();
             Video = video;
         }
-        else Failed?.Invoke();
+        else
+            Failed?.Invoke();
     }
 
     public void PlayVideo() => Video?.Play();
+
     public void PauseVideo() => Video?.Pause();
 
     /// <summary>Which part has been played after so many seconds by the clock. A video that stands still keeps the clock back.</summary>
     public double Part(ref double seconds)
     {
-        if (hasEnded || Video == null) return hasEnded ? 2 : 0;
+        if (hasEnded || Video == null)
+            return hasEnded ? 2 : 0;
         var place = Video.Position.TotalSeconds;
         seconds = Math.Clamp(seconds, Math.Max(0, place - Tolerance), place + Tolerance);
         // Some files do not tell their length: those go on when they end.

@@ -10,16 +10,29 @@ public sealed partial class DavuzEzedPromoPanelManager(SplashReader reader) : Ob
 {
     public string titleTxt => reader.getStringFromSplash("kuvo", "DavuzEzed_BestCombination");
 
-    [ObservableProperty] public partial string internetTxt { get; private set; } = "";
-    [ObservableProperty] public partial string minSmsTxt { get; private set; } = "";
-    [ObservableProperty] public partial string passTxt { get; private set; } = "";
-    [ObservableProperty] public partial string passImage { get; private set; } = "";
-    [ObservableProperty] public partial string PriceTxt { get; private set; } = "";
-    [ObservableProperty] public partial string PriceCurencyTxt { get; private set; } = "";
+    [ObservableProperty]
+    public partial string internetTxt { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string minSmsTxt { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string passTxt { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string passImage { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string PriceTxt { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string PriceCurencyTxt { get; private set; } = "";
 
     public void Fill(Json offer)
     {
-        var parts = offer["parts"]["productOfferingCatalogue"].ToLookup(p => p["type"].Text, p => (Value: p["desc"].Text, Unit: p["name"].Text));
+        var parts = offer["parts"]
+            ["productOfferingCatalogue"]
+            .ToLookup(p => p["type"].Text, p => (Value: p["desc"].Text, Unit: p["name"].Text));
         static string Words((string Value, string Unit) part) => $"{part.Value} {part.Unit}".Trim();
 
         minSmsTxt = string.Join('\n', parts["tmDec"].TakeLast(1).Concat(parts["i"].TakeLast(1)).Select(Words));
@@ -31,6 +44,7 @@ public sealed partial class DavuzEzedPromoPanelManager(SplashReader reader) : Ob
             passImage = GeneralFunctions.getStringFromCharacteristicsValueForObject(offer, "pass_image");
         }
         var price = offer["parts"]["price"][0]["finalPrice"];
-        (PriceTxt, PriceCurencyTxt) = (price["value"], price["currencyId"]);
+        PriceTxt = price["value"];
+        PriceCurencyTxt = price["currencyId"];
     }
 }

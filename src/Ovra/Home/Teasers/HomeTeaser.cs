@@ -6,11 +6,13 @@ namespace Ovra.Home.Teasers;
 
 /// <summary>Advertises another screen through a bubble of its own, which shows up once there is something to tell.</summary>
 /// <param name="target">The advertised screen: an app that lacks it advertises nothing.</param>
-public abstract class HomeTeaser(Scene scene, HomeServices home, HomeBubble bubble, string bubbleSwitch, string target) : Screen(scene, home.Requests)
+public abstract class HomeTeaser(Scene scene, HomeServices home, HomeBubble bubble, string bubbleSwitch, string target)
+    : Screen(scene, home.Requests)
 {
     protected HomeServices Home => home;
 
     public HomeBubble Bubble => bubble;
+
     /// <summary>The document's item that allows the bubble and names its picture.</summary>
     public string Switch => bubbleSwitch;
 
@@ -31,7 +33,8 @@ public abstract class HomeTeaser(Scene scene, HomeServices home, HomeBubble bubb
 
     void StartWhenAllowed()
     {
-        if (!IsAllowed) return;
+        if (!IsAllowed)
+            return;
         home.Texts.Changed -= StartWhenAllowed;
         Start();
     }
@@ -41,7 +44,8 @@ public abstract class HomeTeaser(Scene scene, HomeServices home, HomeBubble bubb
 
     protected void Offer(BubblePanel panel)
     {
-        if (!IsAllowed) return;
+        if (!IsAllowed)
+            return;
         Panel = panel;
         Offered?.Invoke();
     }

@@ -10,44 +10,60 @@ using Ovra.Platform;
 namespace Ovra.Home.Teasers;
 
 /// <summary>Advertises the data market with what a coin is worth there today.</summary>
-public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices home) : HomeTeaser(scene, home, HomeBubble.videdevizor, "dashboard_tarvo_market", "VidedEvizor")
+public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices home)
+    : HomeTeaser(scene, home, HomeBubble.videdevizor, "dashboard_tarvo_market", "VidedEvizor")
 {
-    [ObservableProperty] public partial string dailyRateTV { get; private set; } = "";
-    [ObservableProperty] public partial string minDailyRateTV { get; private set; } = "";
-    [ObservableProperty] public partial string maxDailyRateTV { get; private set; } = "";
-    [ObservableProperty] public partial string kcoinsTV { get; private set; } = "";
+    [ObservableProperty]
+    public partial string dailyRateTV { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string minDailyRateTV { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string maxDailyRateTV { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string kcoinsTV { get; private set; } = "";
 
     public PageTexts Texts { get; } = home.Texts.Page("dashboard");
 
     protected override void Start()
     {
         activateVidedEvizorButton();
-        if (Home.General.isNumberKorvanet()) _ = Run(getDailyRate);
+        if (Home.General.isNumberKorvanet())
+            _ = Run(getDailyRate);
     }
 
-    void activateVidedEvizorButton() => Offer(Panel ?? new BubblePanel(Texts["market_teaser_title"], () => new VidedEvizorView { DataContext = this }));
+    void activateVidedEvizorButton() =>
+        Offer(Panel ?? new BubblePanel(Texts["market_teaser_title"], () => new VidedEvizorView { DataContext = this }));
 
     async Task getDailyRate()
     {
         var request = Http.prepareGetDailyRate();
-        if (await Try(request, Handling.Quiet) is not { } reply) return;
+        if (await Try(request, Handling.Quiet) is not { } reply)
+            return;
         if (reply.Status != 200 || !reply.Body.Exists)
         {
-            if (reply.Status != 401) Requests.Report(Scene, request, reply);
+            if (reply.Status != 401)
+                Requests.Report(Scene, request, reply);
             return;
         }
         var account = reply.Body[0];
         var isEligible = CoinEligibility.Of(Home.Store.Text(Cons.classOfService), account);
         Home.Store.Set(Cons.isUserEligibleForKcoins, isEligible);
-        if (isEligible) activateVidedEvizorButton();
+        if (isEligible)
+            activateVidedEvizorButton();
 
         var rate = account["parts"]["specification"]["characteristicsValue"][1];
         dailyRateTV = rate["value"].Text + rate["type"].Text;
         kcoinsTV = account["details"]["loyaltyAccountBalance"]["value"];
         foreach (var limit in account["details"]["balance"])
-            if (limit["type"] == "daily_rate_min_value") minDailyRateTV = limit["amount"]["value"];
-            else if (limit["type"] == "daily_rate_max_value") maxDailyRateTV = limit["amount"]["value"];
+            if (limit["type"] == "daily_rate_min_value")
+                minDailyRateTV = limit["amount"]["value"];
+            else if (limit["type"] == "daily_rate_max_value")
+                maxDailyRateTV = limit["amount"]["value"];
     }
 
-    [RelayCommand] void OpenMarket() => Open();
+    [RelayCommand]
+    void OpenMarket() => Open();
 }

@@ -9,15 +9,31 @@ public sealed partial class TileCountdown(TimeProvider time) : ObservableObject
     DateTimeOffset end;
 
     /// <summary>Shown once a countdown runs.</summary>
-    [ObservableProperty] public partial bool countDownPanel { get; private set; }
-    [ObservableProperty] public partial string countDownDaysText { get; private set; } = "";
-    [ObservableProperty] public partial string countDownHoursText { get; private set; } = "";
-    [ObservableProperty] public partial string countDownMinsText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool countDownPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial string countDownDaysText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string countDownHoursText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string countDownMinsText { get; private set; } = "";
 
     /// <summary>False when the end is no time: such a tile shows no countdown.</summary>
     public bool setCountDownTimer(string endTime)
     {
-        if (!DateTimeOffset.TryParseExact(endTime, "yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out end)) return false;
+        if (
+            !DateTimeOffset.TryParseExact(
+                endTime,
+                "yyyy-MM-dd'T'HH:mm:ss'Z'",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal,
+                out end
+            )
+        )
+            return false;
         countDownPanel = true;
         return true;
     }
@@ -26,7 +42,8 @@ public sealed partial class TileCountdown(TimeProvider time) : ObservableObject
     public double? CalculateTimeLeft()
     {
         var left = end - time.GetUtcNow();
-        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        if (left < TimeSpan.Zero)
+            left = TimeSpan.Zero;
         countDownDaysText = left.Days.ToString("00");
         countDownHoursText = left.Hours.ToString("00");
         countDownMinsText = left.Minutes.ToString("00");

@@ -10,18 +10,29 @@ using Ovra.Loyalty;
 namespace Ovra.Home.Tiles;
 
 /// <summary>The tiles of a home screen: made from the remote menu, each with a link that a tap follows. They stand on pages with names.</summary>
-public abstract partial class TilesBase(Scene scene, HomeServices home, Reward rewardController, NewDBPromotionsFromBalance promotionsFromBalanceController) : Controller(scene), IHomeMenu
+public abstract partial class TilesBase(
+    Scene scene,
+    HomeServices home,
+    Reward rewardController,
+    NewDBPromotionsFromBalance promotionsFromBalanceController
+) : Controller(scene), IHomeMenu
 {
     string built = "";
 
     protected HomeServices Home => home;
 
-    [ObservableProperty] public partial IReadOnlyList<TileCategory> Categories { get; protected set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<TileCategory> Categories { get; protected set; } = [];
+
     /// <summary>The pages are shown once everything is built.</summary>
-    [ObservableProperty] public partial bool tilesHorizontalScrollSnap { get; private set; }
-    [ObservableProperty] public partial int CurrentPage { get; set; }
+    [ObservableProperty]
+    public partial bool tilesHorizontalScrollSnap { get; private set; }
+
+    [ObservableProperty]
+    public partial int CurrentPage { get; set; }
 
     public dashboardTilesInfoPopupPanelMngr dashboardTilesInfoPopup { get; } = new(home.Texts);
+
     /// <summary>Whose boxes some tiles open.</summary>
     public NewDBPromotionsFromBalance Promotions => promotionsFromBalanceController;
 
@@ -29,7 +40,8 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
     public void Initiate()
     {
         // The same menu again would only make its tiles blink.
-        if (tilesHorizontalScrollSnap && built == home.Menu.Written) return;
+        if (tilesHorizontalScrollSnap && built == home.Menu.Written)
+            return;
         try
         {
             AddTiles();
@@ -39,7 +51,10 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
             built = home.Menu.Written;
         }
         // An ambiguous menu shows nothing.
-        catch (InvalidDataException e) { home.Log.Write(nameof(Initiate), e.Message); }
+        catch (InvalidDataException e)
+        {
+            home.Log.Write(nameof(Initiate), e.Message);
+        }
         ComeBack();
     }
 
@@ -54,12 +69,14 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
 
     partial void OnCurrentPageChanged(int value)
     {
-        foreach (var category in Categories) category.IsSelected = category.Index == value;
+        foreach (var category in Categories)
+            category.IsSelected = category.Index == value;
         OnTilesHSSScrollChanged();
         changedSelectIndex();
     }
 
     void OnTilesHSSScrollChanged() => home.Log.Write(nameof(OnTilesHSSScrollChanged), $"Scroll changed {CurrentPage}");
+
     void changedSelectIndex() => home.Log.Write(nameof(changedSelectIndex), $"changed index {CurrentPage}");
 
     [RelayCommand]
@@ -68,15 +85,19 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
     protected TileCountdown Countdown(SplashMenuItem? record)
     {
         var countdown = new TileCountdown(Scene.Time);
-        if (record == null) return countdown;
-        if (countdown.setCountDownTimer(record.text)) _ = Run(() => Count(countdown));
-        else home.Log.Write(nameof(TileCountdown), $"\"{record.text}\" is no end time.");
+        if (record == null)
+            return countdown;
+        if (countdown.setCountDownTimer(record.text))
+            _ = Run(() => Count(countdown));
+        else
+            home.Log.Write(nameof(TileCountdown), $"\"{record.text}\" is no end time.");
         return countdown;
     }
 
     async Task Count(TileCountdown countdown)
     {
-        while (countdown.CalculateTimeLeft() is { } next) await Wait(next);
+        while (countdown.CalculateTimeLeft() is { } next)
+            await Wait(next);
     }
 
     protected void Track(string kind, string name) => home.Analytics.Track("Dashboard", kind, ((Json)name).Write());
@@ -84,12 +105,18 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
     /// <summary>What a tap on a tile, a button or a pop-up entry does.</summary>
     public void OpenActionForDeepLinkFromSplash(string itemKey, string deepLinkValue)
     {
-        if (deepLinkValue == "ovra://reward") rewardController.openReward();
-        else if (deepLinkValue == "ovra://FlowerBox") promotionsFromBalanceController.openFlowerBoxScene();
-        else if (deepLinkValue == "ovra://LoveBox") promotionsFromBalanceController.openLoveBoxScene();
-        else if (itemKey == "mysterybox_key") return;
-        else if (deepLinkValue.Contains("newMM/tiles/infoPopup")) OpenInfo(deepLinkValue);
-        else home.General.openSceneForDeepLink(deepLinkValue);
+        if (deepLinkValue == "ovra://reward")
+            rewardController.openReward();
+        else if (deepLinkValue == "ovra://FlowerBox")
+            promotionsFromBalanceController.openFlowerBoxScene();
+        else if (deepLinkValue == "ovra://LoveBox")
+            promotionsFromBalanceController.openLoveBoxScene();
+        else if (itemKey == "mysterybox_key")
+            return;
+        else if (deepLinkValue.Contains("newMM/tiles/infoPopup"))
+            OpenInfo(deepLinkValue);
+        else
+            home.General.openSceneForDeepLink(deepLinkValue);
     }
 
     void OpenInfo(string link)
@@ -101,8 +128,12 @@ public abstract partial class TilesBase(Scene scene, HomeServices home, Reward r
         }
         var query = HttpUtility.ParseQueryString(address.Query);
         string? Value(string name) => WebUtility.HtmlDecode(query[name]);
-        dashboardTilesInfoPopup.InitPanel(Value("title") ?? "", Value("desc") ?? "",
-            Value("actionLink") is { } action ? () => home.General.openSceneForDeepLink(action) : null, Value("actionButtonText"));
+        dashboardTilesInfoPopup.InitPanel(
+            Value("title") ?? "",
+            Value("desc") ?? "",
+            Value("actionLink") is { } action ? () => home.General.openSceneForDeepLink(action) : null,
+            Value("actionButtonText")
+        );
     }
 }
 
@@ -111,5 +142,7 @@ public abstract partial class TileCategory(string name, int index) : ObservableO
 {
     public string Name => name;
     public int Index => index;
-    [ObservableProperty] public partial bool IsSelected { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsSelected { get; set; }
 }

@@ -13,7 +13,8 @@ public sealed class TilesCategoriesScrollChanger
         categoriesScrollRect = categories;
         tiles.PropertyChanged += (_, e) =>
         {
-            if (e.Property == Pager.PositionProperty) TilesOnScrollValueChanged(tiles.Position / Math.Max(1, tiles.Count - 1));
+            if (e.Property == Pager.PositionProperty)
+                TilesOnScrollValueChanged(tiles.Position / Math.Max(1, tiles.Count - 1));
         };
     }
 

@@ -9,18 +9,32 @@ public sealed partial class dashboardTilesInfoPopupPanelMngr(SplashReader reader
 {
     Action? panelAction;
 
-    [ObservableProperty] public partial bool IsShown { get; set; }
-    [ObservableProperty] public partial string titleText { get; private set; } = "";
-    [ObservableProperty] public partial string descText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsShown { get; set; }
+
+    [ObservableProperty]
+    public partial string titleText { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string descText { get; private set; } = "";
+
     /// <summary>Shown when there is somewhere to go.</summary>
-    [ObservableProperty] public partial bool actionButton { get; private set; }
-    [ObservableProperty] public partial string actionButtonText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool actionButton { get; private set; }
+
+    [ObservableProperty]
+    public partial string actionButtonText { get; private set; } = "";
 
     /// <summary>Fills and shows it. Nothing of an earlier tile stays.</summary>
     public void InitPanel(string title, string description, Action? action, string? actionBtnText)
     {
-        (titleText, descText, panelAction, actionButton) = (title, description, action, action != null);
-        actionButtonText = string.IsNullOrEmpty(actionBtnText) ? reader.getStringFromSplash("dashboard", "dashboard_tiles_info_panel_activate") : actionBtnText;
+        titleText = title;
+        descText = description;
+        panelAction = action;
+        actionButton = action != null;
+        actionButtonText = string.IsNullOrEmpty(actionBtnText)
+            ? reader.getStringFromSplash("dashboard", "dashboard_tiles_info_panel_activate")
+            : actionBtnText;
         IsShown = true;
     }
 

@@ -10,7 +10,13 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Loyalty.Gift;
 
 /// <summary>A new member's first visit: the gift, then the question for their interests.</summary>
-public sealed partial class RewardGiftController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, Sounds sounds) : Screen(scene, requests)
+public sealed partial class RewardGiftController(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    SceneTransitioner navigation,
+    Sounds sounds
+) : Screen(scene, requests)
 {
     const int MostChips = 6;
 
@@ -21,20 +27,33 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
 
     public PageTexts Texts { get; } = reader.Page("more");
 
-    [ObservableProperty] public partial string Title { get; private set; } = "";
-    [ObservableProperty] public partial string Description { get; private set; } = "";
-    [ObservableProperty] public partial string Info { get; private set; } = "";
-    [ObservableProperty] public partial bool IsOpened { get; private set; }
-    /// <summary>Something has come out of the box.</summary>
-    [ObservableProperty] public partial bool HasGift { get; private set; }
+    [ObservableProperty]
+    public partial string Title { get; private set; } = "";
 
-    [ObservableProperty] public partial bool IsAsking { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<RewardPreferencesManager> Chips { get; private set; } = [];
+    [ObservableProperty]
+    public partial string Description { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Info { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsOpened { get; private set; }
+
+    /// <summary>Something has come out of the box.</summary>
+    [ObservableProperty]
+    public partial bool HasGift { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsAsking { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<RewardPreferencesManager> Chips { get; private set; } = [];
     public Prompt preferencesSubmitedSuccesfullyPanel { get; } = new();
 
     protected override void OnOpen()
     {
-        (Title, Description) = (Texts["more_welcome_tittle"], Texts["more_welcome_description"]);
+        Title = Texts["more_welcome_tittle"];
+        Description = Texts["more_welcome_description"];
         Run(getRewardProfile);
         Run(getGift);
         interestsRead = Run(getPreferences);
@@ -46,7 +65,8 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
         return true;
     }
 
-    [RelayCommand] public void goToReward() => navigation.openReward();
+    [RelayCommand]
+    public void goToReward() => navigation.openReward();
 
     // ---- the gift
 
@@ -59,33 +79,48 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
     /// <summary>Only to tell early when gifts cannot be had.</summary>
     Task getGift() => Tell(Http.prepareRewardGetGift(), Usual with { Blocks = false });
 
-    [RelayCommand] public Task openGift() => Run(requestOpenGift);
+    [RelayCommand]
+    public Task openGift() => Run(requestOpenGift);
 
     async Task requestOpenGift()
     {
-        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Usual) is not { } gifts) return;
+        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Usual) is not { } gifts)
+            return;
         if (gifts[0] is not { Exists: true } gift)
         {
-            (IsOpened, Title, Description, Info) = (true, Texts["more_welcome_no_gift_title"], Texts["more_welcome_no_gift"], "");
+            IsOpened = true;
+            Title = Texts["more_welcome_no_gift_title"];
+            Description = Texts["more_welcome_no_gift"];
+            Info = "";
             return;
         }
         // The box opens only on a gift that is on the line.
-        if (!await RewardActivateProduct(gift)) return;
-        (IsOpened, HasGift, Title) = (true, true, Texts["more_welcome_bonus_tittle"]);
+        if (!await RewardActivateProduct(gift))
+            return;
+        IsOpened = true;
+        HasGift = true;
+        Title = Texts["more_welcome_bonus_tittle"];
         Description = Texts.Fill("more_welcome_bonus_data", gift["name"]);
         Info = Texts.Fill("more_welcome_validity", gift["parts"]["productOffering"][0]["toDate"]["date"]);
         sounds.Play(Effect.Unlock);
     }
 
-    Task<bool> RewardActivateProduct(Json product) => Tell(Http.prepareRewardActivateProduct(product), Usual with { Order = "welcome gift" });
+    Task<bool> RewardActivateProduct(Json product) =>
+        Tell(Http.prepareRewardActivateProduct(product), Usual with { Order = "welcome gift" });
 
     // ---- the interests
 
     async Task getPreferences()
     {
-        if (await Ask(Http.prepareRewardGetPreferences(), Usual with { Blocks = false }) is not { } found) return;
+        if (await Ask(Http.prepareRewardGetPreferences(), Usual with { Blocks = false }) is not { } found)
+            return;
         userPreferences = found[0]["relatedPreference"];
-        Chips = [.. userPreferences.Take(MostChips).Select(interest => new RewardPreferencesManager(interest, requestSaveUpdatePreferencesCommand.NotifyCanExecuteChanged))];
+        Chips =
+        [
+            .. userPreferences
+                .Take(MostChips)
+                .Select(interest => new RewardPreferencesManager(interest, requestSaveUpdatePreferencesCommand.NotifyCanExecuteChanged)),
+        ];
     }
 
     /// <summary>Without interests there is nothing to ask.</summary>
@@ -93,9 +128,12 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
     async Task Continue()
     {
         await interestsRead;
-        if (Closed.IsCancellationRequested) return;
-        if (Chips.Count > 0) goToPreferences();
-        else goToReward();
+        if (Closed.IsCancellationRequested)
+            return;
+        if (Chips.Count > 0)
+            goToPreferences();
+        else
+            goToReward();
     }
 
     void goToPreferences() => IsAsking = true;
@@ -104,16 +142,23 @@ public sealed partial class RewardGiftController(Scene scene, Requests requests,
 
     // Copies: the request blanks their names, and a refused one may be sent again.
     [RelayCommand(CanExecute = nameof(HasChosen))]
-    public Task requestSaveUpdatePreferences() => Run(() => submitPreferences(Json.Array(userPreferences.Where(i => i["status"] == "active").Select(i => i.Copy()))));
+    public Task requestSaveUpdatePreferences() =>
+        Run(() => submitPreferences(Json.Array(userPreferences.Where(i => i["status"] == "active").Select(i => i.Copy()))));
 
     async Task submitPreferences(Json requestedPreferences)
     {
-        if (await Tell(Http.prepareRewardSubmitPreferences(requestedPreferences), Handling.Stay)) showSubmitedPreferencesPopUp();
+        if (await Tell(Http.prepareRewardSubmitPreferences(requestedPreferences), Handling.Stay))
+            showSubmitedPreferencesPopUp();
     }
 
     void showSubmitedPreferencesPopUp()
     {
-        preferencesSubmitedSuccesfullyPanel.Tell(Texts["more_survey_confirmation"], Texts["more_survey_confirmation_description"], Texts["more_ok"], goToReward);
+        preferencesSubmitedSuccesfullyPanel.Tell(
+            Texts["more_survey_confirmation"],
+            Texts["more_survey_confirmation_description"],
+            Texts["more_ok"],
+            goToReward
+        );
         After(2, goToReward);
     }
 }
@@ -126,17 +171,27 @@ public sealed partial class RewardPreferencesManager : ObservableObject
 
     public RewardPreferencesManager(Json interest, Action changed)
     {
-        (this.interest, this.changed) = (interest, changed);
+        this.interest = interest;
+        this.changed = changed;
         interest["status"] = "inactive";
     }
 
     /// <summary>Interests come without pictures: those that we know get a sticker of their own.</summary>
-    public string Art => interest["id"][0]["value"].Text switch
-    {
-        "food" => "S.Pizza", "line" => "S.Bolt", "fun" => "S.Popcorn", "music" => "S.Headphones", "books" => "S.Book", "tech" => "S.Watch", _ => "S.Star",
-    };
+    public string Art =>
+        interest["id"][0]["value"].Text switch
+        {
+            "food" => "S.Pizza",
+            "line" => "S.Bolt",
+            "fun" => "S.Popcorn",
+            "music" => "S.Headphones",
+            "books" => "S.Book",
+            "tech" => "S.Watch",
+            _ => "S.Star",
+        };
     public string preferenceName => interest["name"];
-    [ObservableProperty] public partial bool isActive { get; private set; }
+
+    [ObservableProperty]
+    public partial bool isActive { get; private set; }
 
     [RelayCommand]
     public void changePreferenceStatus()

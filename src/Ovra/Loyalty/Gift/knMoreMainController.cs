@@ -7,7 +7,8 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Loyalty.Gift;
 
 /// <summary>The older introduction to the programme. It asks for the interests, and only tells when that fails.</summary>
-public sealed partial class knMoreMainController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation) : Screen(scene, requests)
+public sealed partial class knMoreMainController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation)
+    : Screen(scene, requests)
 {
     public PageTexts Texts { get; } = reader.Page("more");
 
@@ -16,11 +17,20 @@ public sealed partial class knMoreMainController(Scene scene, Requests requests,
     async Task GetPreferences()
     {
         var request = Http.prepareRewardGetPreferences();
-        var handling = new Handling { Renews = Renewal.OnEvery401, TryAgain = Handling.OnlyClose, AfterRefusal = () => Scene.Stage.Reload() };
-        if (await Try(request, handling) is not { } reply) return;
-        if (reply.Status is not (200 or 201)) Refused(request, reply, handling);
-        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling with { Reports = false });
+        var handling = new Handling
+        {
+            Renews = Renewal.OnEvery401,
+            TryAgain = Handling.OnlyClose,
+            AfterRefusal = () => Scene.Stage.Reload(),
+        };
+        if (await Try(request, handling) is not { } reply)
+            return;
+        if (reply.Status is not (200 or 201))
+            Refused(request, reply, handling);
+        else if (!reply.Body.Exists)
+            Requests.Unreadable(Scene, request, reply, handling with { Reports = false });
     }
 
-    [RelayCommand] public void GoBack() => navigation.openMainMenu();
+    [RelayCommand]
+    public void GoBack() => navigation.openMainMenu();
 }

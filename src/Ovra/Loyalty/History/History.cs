@@ -12,7 +12,12 @@ public sealed class HistorySplash(PageTexts texts, HistoryMngr earned, Redemed u
     public PageTexts Texts => texts;
     public HistoryMngr Earned => earned;
     public Redemed Used => used;
-    public AchievementMenuManager ShowsUsed { get; } = new(on => { if (on) used.Open(); });
+    public AchievementMenuManager ShowsUsed { get; } =
+        new(on =>
+        {
+            if (on)
+                used.Open();
+        });
 
     public void Show() => earned.Open();
 
@@ -30,11 +35,17 @@ public sealed record HistoryRow(string Date, string Activity, string Coins, stri
 public abstract class HistoryList : Screen
 {
     protected const int Limit = 10;
-    static readonly Handling Reading = new() { Blocks = false, Reports = false, AfterRefusal = Handling.OnlyClose };
+    static readonly Handling Reading = new()
+    {
+        Blocks = false,
+        Reports = false,
+        AfterRefusal = Handling.OnlyClose,
+    };
 
     bool wasShown;
 
-    protected HistoryList(Scene scene, Requests requests, PageTexts texts) : base(scene, requests) => Shelf = new(texts, "more_history_empty", Limit, Run, Page);
+    protected HistoryList(Scene scene, Requests requests, PageTexts texts)
+        : base(scene, requests) => Shelf = new(texts, "more_history_empty", Limit, Run, Page);
 
     public Shelf Shelf { get; }
 
@@ -48,45 +59,66 @@ public abstract class HistoryList : Screen
 
     public void Refresh()
     {
-        if (wasShown) _ = Shelf.Refresh();
+        if (wasShown)
+            _ = Shelf.Refresh();
     }
 
     protected abstract Task<IEnumerable<object>?> Page(int count);
 
     protected async Task<Json?> Entries(string type, int count, int limit, string sort, string fieldToSort) =>
-        await Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), Reading) is { Kind: JsonKind.Array } entries ? entries : null;
+        await Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), Reading) is { Kind: JsonKind.Array } entries
+            ? entries
+            : null;
 }
 
 /// <summary>The coins earned. The backend sorts them; each of the two dates keeps its own direction.</summary>
 public sealed partial class HistoryMngr(Scene scene, Requests requests, PageTexts texts) : HistoryList(scene, requests, texts)
 {
-    [ObservableProperty] public partial bool SortsByExpiry { get; private set; }
-    [ObservableProperty] public partial bool earnedProfitSortUp { get; private set; } = true;
-    [ObservableProperty] public partial bool earnedExpireSortUp { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool SortsByExpiry { get; private set; }
+
+    [ObservableProperty]
+    public partial bool earnedProfitSortUp { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial bool earnedExpireSortUp { get; private set; } = true;
 
     [RelayCommand]
     void sortEarnedByProfitDate()
     {
-        (SortsByExpiry, earnedProfitSortUp) = (false, !earnedProfitSortUp);
+        SortsByExpiry = false;
+        earnedProfitSortUp = !earnedProfitSortUp;
         _ = Shelf.StartOver();
     }
 
     [RelayCommand]
     void sortEarnedByExpireDate()
     {
-        (SortsByExpiry, earnedExpireSortUp) = (true, !earnedExpireSortUp);
+        SortsByExpiry = true;
+        earnedExpireSortUp = !earnedExpireSortUp;
         _ = Shelf.StartOver();
     }
 
     protected override Task<IEnumerable<object>?> Page(int count) =>
-        getHistoryEarned(count, Limit, (SortsByExpiry ? earnedExpireSortUp : earnedProfitSortUp) ? "asc" : "desc", SortsByExpiry ? "expiry" : "profit");
+        getHistoryEarned(
+            count,
+            Limit,
+            (SortsByExpiry ? earnedExpireSortUp : earnedProfitSortUp) ? "asc" : "desc",
+            SortsByExpiry ? "expiry" : "profit"
+        );
 
-    async Task<IEnumerable<object>?> getHistoryEarned(int count, int limit, string sort, string fieldToSort) => (await Entries("earned", count, limit, sort, fieldToSort))?.Select(entry =>
-    {
-        // What holds the period comes as a list or as an object.
-        var period = (entry["characteristic"][0].FirstOrDefault() ?? Json.Missing)["validityPeriod"];
-        return new HistoryRow(period["fromDate"]["date"], entry["desc"], entry["loyaltyAccountAmount"]["value"], period["toDate"]["date"]);
-    });
+    async Task<IEnumerable<object>?> getHistoryEarned(int count, int limit, string sort, string fieldToSort) =>
+        (await Entries("earned", count, limit, sort, fieldToSort))?.Select(entry =>
+        {
+            // What holds the period comes as a list or as an object.
+            var period = (entry["characteristic"][0].FirstOrDefault() ?? Json.Missing)["validityPeriod"];
+            return new HistoryRow(
+                period["fromDate"]["date"],
+                entry["desc"],
+                entry["loyaltyAccountAmount"]["value"],
+                period["toDate"]["date"]
+            );
+        });
 }
 
 /// <summary>The coins used.</summary>
@@ -95,5 +127,9 @@ public sealed class Redemed(Scene scene, Requests requests, PageTexts texts) : H
     protected override Task<IEnumerable<object>?> Page(int count) => getHistoryRedemed(count, Limit, "asc", "profit");
 
     async Task<IEnumerable<object>?> getHistoryRedemed(int count, int limit, string sort, string fieldToSort) =>
-        (await Entries("used", count, limit, sort, fieldToSort))?.Select(entry => new HistoryRow(entry["lastModified"]["value"], entry["desc"], entry["loyaltyAccountAmount"]["value"]));
+        (await Entries("used", count, limit, sort, fieldToSort))?.Select(entry => new HistoryRow(
+            entry["lastModified"]["value"],
+            entry["desc"],
+            entry["loyaltyAccountAmount"]["value"]
+        ));
 }

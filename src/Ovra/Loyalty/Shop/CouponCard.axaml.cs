@@ -13,5 +13,6 @@ public partial class CouponCard : UserControl
     }
 
     // The second half of a double tap was meant for what stood here a moment ago: "show more", or the button of a panel.
-    void IgnoreSecondTap(object? sender, PointerPressedEventArgs e) => e.Handled = e.ClickCount > 1 && DataContext is rewardProductElementManager { PaysAtOnce: true };
+    void IgnoreSecondTap(object? sender, PointerPressedEventArgs e) =>
+        e.Handled = e.ClickCount > 1 && DataContext is rewardProductElementManager { PaysAtOnce: true };
 }

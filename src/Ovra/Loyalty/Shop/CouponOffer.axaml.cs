@@ -11,5 +11,9 @@ public partial class CouponOffer : UserControl
 
     public CouponOffer() => InitializeComponent();
 
-    public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
+    public string? Title
+    {
+        get => GetValue(TitleProperty);
+        set => SetValue(TitleProperty, value);
+    }
 }

@@ -8,10 +8,17 @@ public sealed partial class RewardController
 {
     public RangeSliderMng rangeMngr { get; } = new();
 
-    [ObservableProperty] public partial bool IsSearchShown { get; set; }
-    [ObservableProperty] public partial string? SearchText { get; set; } = "";
-    [ObservableProperty] public partial bool LowToHigh { get; set; } = true;
-    [ObservableProperty] public partial IReadOnlyList<rewardProductElementManager> orderedSearchedProductItems { get; private set; } = [];
+    [ObservableProperty]
+    public partial bool IsSearchShown { get; set; }
+
+    [ObservableProperty]
+    public partial string? SearchText { get; set; } = "";
+
+    [ObservableProperty]
+    public partial bool LowToHigh { get; set; } = true;
+
+    [ObservableProperty]
+    public partial IReadOnlyList<rewardProductElementManager> orderedSearchedProductItems { get; private set; } = [];
 
     IEnumerable<rewardProductElementManager> allCouponItemsList => CellsOf(All);
 
@@ -35,7 +42,8 @@ public sealed partial class RewardController
 
     void viewFilteredResults()
     {
-        if (IsSearchShown) onSearchTextValueChanged();
+        if (IsSearchShown)
+            onSearchTextValueChanged();
     }
 
     void onSearchTextValueChanged()
@@ -47,6 +55,7 @@ public sealed partial class RewardController
             .OrderBy(c => LowToHigh ? c.coinsAmount : -c.coinsAmount)
             .ToList();
         // A moving handle searches on every frame, and mostly finds the same.
-        if (!found.SequenceEqual(orderedSearchedProductItems)) orderedSearchedProductItems = found;
+        if (!found.SequenceEqual(orderedSearchedProductItems))
+            orderedSearchedProductItems = found;
     }
 }

@@ -17,10 +17,18 @@ public sealed partial class RewardController : RewardShop
     readonly GeneralFunctions general;
     long? balance;
 
-    public RewardController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, GeneralFunctions general) : base(scene, requests, reader)
+    public RewardController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, GeneralFunctions general)
+        : base(scene, requests, reader)
     {
-        (this.store, this.general) = (store, general);
-        Favourites = new(Texts, "more_favorites_empty", favoriteProductsRequestLimit, Run, page => getFavouritedProducts(page, favoriteProductsRequestLimit));
+        this.store = store;
+        this.general = general;
+        Favourites = new(
+            Texts,
+            "more_favorites_empty",
+            favoriteProductsRequestLimit,
+            Run,
+            page => getFavouritedProducts(page, favoriteProductsRequestLimit)
+        );
         rangeMngr.PropertyChanged += (_, _) => viewFilteredResults();
         CoinsMoved += () => Run(getRewardProfile);
     }
@@ -29,9 +37,14 @@ public sealed partial class RewardController : RewardShop
     public Shelf All => categoryMenuItems[0].Shelf;
 
     /// <summary>"" until the account has been read.</summary>
-    [ObservableProperty] public partial string userCoins { get; private set; } = "";
-    [ObservableProperty] public partial bool ShowsCoins { get; private set; } = true;
-    [ObservableProperty] public partial string registeredDateText { get; private set; } = "";
+    [ObservableProperty]
+    public partial string userCoins { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool ShowsCoins { get; private set; } = true;
+
+    [ObservableProperty]
+    public partial string registeredDateText { get; private set; } = "";
 
     static IEnumerable<rewardProductElementManager> CellsOf(Shelf shelf) => shelf.Pages.Rows.Cast<rewardProductElementManager>();
 
@@ -59,26 +72,31 @@ public sealed partial class RewardController : RewardShop
 
     async Task getCategories()
     {
-        if (await Ask(Http.prepareRewardGetCategories("category", "selfcare", "reward")) is not { } categories) return;
-        foreach (var category in categories) addCategoryBtn(category["name"], category["id"][0]["value"], isOn: false, hasIcon: false);
+        if (await Ask(Http.prepareRewardGetCategories("category", "selfcare", "reward")) is not { } categories)
+            return;
+        foreach (var category in categories)
+            addCategoryBtn(category["name"], category["id"][0]["value"], isOn: false, hasIcon: false);
     }
 
     void addCategoryBtn(string categoryName, string categoryId, bool isOn, bool hasIcon)
     {
         var button = new rewardMenuButtonManager(categoryName, categoryId, hasIcon, NewShelf(categoryId), Choose);
         categoryMenuItems.Add(button);
-        if (isOn) showLocalProductElements(button);
+        if (isOn)
+            showLocalProductElements(button);
     }
 
     void Choose(rewardMenuButtonManager button)
     {
-        if (button.Shelf.Pages is { Rows.Count: 0, IsLoading: false }) _ = button.Shelf.StartOver();
+        if (button.Shelf.Pages is { Rows.Count: 0, IsLoading: false })
+            _ = button.Shelf.StartOver();
         showLocalProductElements(button);
     }
 
     void showLocalProductElements(rewardMenuButtonManager categoryToShow)
     {
-        foreach (var other in categoryMenuItems.Where(c => c != categoryToShow)) other.setInactive();
+        foreach (var other in categoryMenuItems.Where(c => c != categoryToShow))
+            other.setInactive();
         categoryToShow.setActive();
         Shown = categoryToShow.Shelf;
     }
@@ -99,16 +117,19 @@ public sealed partial class RewardController : RewardShop
     protected override void FavouriteChanged(rewardProductElementManager cell)
     {
         // With pages still to come, a row less would make the next one skip a coupon.
-        if (!Favourites.Pages.Rows.Remove(cell) || Favourites.Pages.HasMore) showFavouriteProducts();
+        if (!Favourites.Pages.Rows.Remove(cell) || Favourites.Pages.HasMore)
+            showFavouriteProducts();
     }
 
     // ---- the account
 
     async Task getRewardProfile()
     {
-        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading with { Blocks = false }) is not { } record) return;
+        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading with { Blocks = false }) is not { } record)
+            return;
         var account = new LoyaltyAccount(record);
-        if (account.HidesCoins(store.Text(Cons.classOfService))) ShowsCoins = shouldShowCoins = false;
+        if (account.HidesCoins(store.Text(Cons.classOfService)))
+            ShowsCoins = shouldShowCoins = false;
         store.Set(Cons.rewardProfileFirstRegisteredDate, account.FirstRegistered);
         userCoins = account.Coins;
         registeredDateText = $"{Texts["more_registered"]}\n{account.FirstRegistered}";
@@ -121,5 +142,6 @@ public sealed partial class RewardController : RewardShop
         }
     }
 
-    [RelayCommand] public void openMoreInfoDetailsUrl() => general.OpenUrlExternaly(Texts["more_tc"]);
+    [RelayCommand]
+    public void openMoreInfoDetailsUrl() => general.OpenUrlExternaly(Texts["more_tc"]);
 }

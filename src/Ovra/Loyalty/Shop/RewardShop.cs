@@ -19,8 +19,10 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
 
     /// <summary>None for a shop with one list only.</summary>
     public ObservableCollection<rewardMenuButtonManager> categoryMenuItems { get; } = [];
+
     /// <summary>The list of the chosen category.</summary>
-    [ObservableProperty] public partial Shelf? Shown { get; protected set; }
+    [ObservableProperty]
+    public partial Shelf? Shown { get; protected set; }
 
     /// <summary>Coins have been spent or earned during this visit.</summary>
     public event Action? CoinsMoved;
@@ -35,12 +37,19 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
     /// <summary>A list of a category, with its first page asked for.</summary>
     protected Shelf NewShelf(string categoryId)
     {
-        var shelf = new Shelf(Texts, "more_catalogue_empty", productsRequestLimit, Run, page => getProductsForCategory(categoryId, page, productsRequestLimit));
+        var shelf = new Shelf(
+            Texts,
+            "more_catalogue_empty",
+            productsRequestLimit,
+            Run,
+            page => getProductsForCategory(categoryId, page, productsRequestLimit)
+        );
         _ = shelf.StartOver();
         return shelf;
     }
 
-    Task<IEnumerable<object>?> getProductsForCategory(string categoryId, int count, int limit) => Cells(Http.prepareRewardGetProductsPerCategory(categoryId, count, limit));
+    Task<IEnumerable<object>?> getProductsForCategory(string categoryId, int count, int limit) =>
+        Cells(Http.prepareRewardGetProductsPerCategory(categoryId, count, limit));
 
     protected async Task<IEnumerable<object>?> Cells(WebRequest request) =>
         (await Ask(request, Usual with { Blocks = false }))?.Where(record => record.Kind == JsonKind.Object).Select(NewCell);
@@ -57,9 +66,12 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
     async Task requestFavouriteObject(rewardProductElementManager cell)
     {
         var favourite = !cell.returnIsFavourite();
-        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Usual with { AfterRefusal = Handling.OnlyClose })) return;
-        foreach (var twin in TwinsOf(cell)) twin.setIsFavourite(favourite);
-        if (favourite) _ = Run(() => cell.showFavoritedTxt(Texts["more_favourite_added"], Wait));
+        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Usual with { AfterRefusal = Handling.OnlyClose }))
+            return;
+        foreach (var twin in TwinsOf(cell))
+            twin.setIsFavourite(favourite);
+        if (favourite)
+            _ = Run(() => cell.showFavoritedTxt(Texts["more_favourite_added"], Wait));
         FavouriteChanged(cell);
     }
 
@@ -84,16 +96,26 @@ public sealed class RewardNonKorvanetController(Scene scene, Requests requests, 
 }
 
 /// <summary>The button of a category, and the category's list.</summary>
-public sealed partial class rewardMenuButtonManager(string name, string categoryId, bool hasIcon, Shelf shelf, Action<rewardMenuButtonManager> tapped) : ObservableObject
+public sealed partial class rewardMenuButtonManager(
+    string name,
+    string categoryId,
+    bool hasIcon,
+    Shelf shelf,
+    Action<rewardMenuButtonManager> tapped
+) : ObservableObject
 {
     public string activeText => name;
     public string Id => "Category-" + categoryId;
     public bool HasIcon => hasIcon;
     public Shelf Shelf => shelf;
-    [ObservableProperty] public partial bool isOn { get; private set; }
+
+    [ObservableProperty]
+    public partial bool isOn { get; private set; }
 
     public void setActive() => isOn = true;
+
     public void setInactive() => isOn = false;
 
-    [RelayCommand] void Choose() => tapped(this);
+    [RelayCommand]
+    void Choose() => tapped(this);
 }

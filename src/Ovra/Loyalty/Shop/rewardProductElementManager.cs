@@ -11,7 +11,9 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
 {
     public Json productAsJsonObject { get; private set; } = Json.Missing;
     public string base64QrCode { get; set; } = "";
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText), nameof(ToGo))] public partial string couponCode { get; set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText), nameof(ToGo))]
+    public partial string couponCode { get; set; } = "";
 
     public ICommand? Tap { get; set; }
     public ICommand? favouriteBtn { get; set; }
@@ -19,19 +21,31 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     // ---- the record
 
     Json Offering => productAsJsonObject["parts"]["productOffering"][0];
+
     string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(productAsJsonObject, name);
 
     public bool isPromotionalCoupon() => productAsJsonObject["parts"]["specification"]["desc"] == "promotion";
+
     public string returnPartner() => productAsJsonObject["name"];
+
     public string returnCouponName() => Offering["name"];
+
     public string returnCouponDesc() => Offering["desc"];
+
     public string returnCouponType() => Offering["type"];
+
     public long returnCoins() => Offering["priceFinalPrice"]["value"].Whole;
+
     public string returnExpirationdate() => Offering["toDate"]["date"];
+
     public string returnCouponCode() => Offering["id"][0]["value"];
+
     public bool returnIsFavourite() => productAsJsonObject["status"] == "favourite";
+
     public string getPromotionalCouponAvailableCount() => Characteristic("promotion");
+
     public bool isCouponAvailableByTarrifPlanStatus() => Characteristic("tariff_plan_status") != "inactive";
+
     public string returnCouponIconUrl() => Characteristic("imageURL");
 
     // ---- the card
@@ -41,25 +55,36 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public string partnerTxt => returnPartner();
     public string moreInfoField => returnCouponDesc();
     public string couponImage => returnCouponIconUrl();
-    public string expirationDate => isPromotionalCoupon() ? texts["more_available"].Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
+    public string expirationDate =>
+        isPromotionalCoupon() ? texts["more_available"].Replace("{0}", getPromotionalCouponAvailableCount()) : returnExpirationdate();
     public bool IsPromotion => isPromotionalCoupon();
     public bool IsTelco => returnCouponType() == "telco";
     public string ValidUntil => returnExpirationdate();
     public long coinsAmount => returnCoins();
     public string coinsField => $"{coinsAmount} Coins";
+
     /// <summary>A line that collects no coins has nothing to do with a price of none.</summary>
     public string Price => coinsAmount == 0 && !shouldShowCoinsBadge ? texts["more_free"] : coinsField;
+
     /// <summary>Not open to the customer's tariff plan.</summary>
     public bool IsGreyed { get; set; }
 
-    [ObservableProperty] public partial bool IsFavourite { get; private set; }
-    [ObservableProperty] public partial bool shouldShowCoinsBadge { get; private set; }
+    [ObservableProperty]
+    public partial bool IsFavourite { get; private set; }
+
+    [ObservableProperty]
+    public partial bool shouldShowCoinsBadge { get; private set; }
+
     /// <summary>The short notice on the card; "" while there is none.</summary>
-    [ObservableProperty] public partial string addedToFavoritedTxt { get; private set; } = "";
+    [ObservableProperty]
+    public partial string addedToFavoritedTxt { get; private set; } = "";
+
     /// <summary>What the customer has to spend; null where that is not known.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ToGo))] public partial long? Balance { get; set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ToGo))]
+    public partial long? Balance { get; set; }
 
     public string ActionText => texts[HasCode ? "more_show" : "more_get"];
+
     /// <summary>How many coins are missing; "" when none are.</summary>
     public string ToGo => !HasCode && coinsAmount - Balance is > 0 and var missing ? texts.Fill("more_to_go", missing) : "";
 

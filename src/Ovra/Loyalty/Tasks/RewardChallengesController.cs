@@ -19,9 +19,12 @@ public sealed partial class RewardChallengesController : Screen
     readonly PreferenceStore store;
     int claims;
 
-    public RewardChallengesController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, RewardController shop) : base(scene, requests)
+    public RewardChallengesController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, RewardController shop)
+        : base(scene, requests)
     {
-        (this.store, Shop, Texts) = (store, shop, reader.Page("more"));
+        this.store = store;
+        Shop = shop;
+        Texts = reader.Page("more");
         Challenges = new(Texts, "more_tasks_empty", OnePage, Run, _ => getChallenges());
         // Not earlier: on a first visit the day of joining comes only with the account.
         HowTo = new(_ => addHowToGetCoinsSplash());
@@ -34,8 +37,11 @@ public sealed partial class RewardChallengesController : Screen
     public Prompt startChallengePopUpPanel { get; } = new();
     public Prompt challengeActivatedSuccessfullyPopup { get; } = new();
 
-    [ObservableProperty] public partial TenureRow HowToTitles { get; private set; } = new("");
-    [ObservableProperty] public partial IReadOnlyList<TenureRow> HowToRows { get; private set; } = [];
+    [ObservableProperty]
+    public partial TenureRow HowToTitles { get; private set; } = new("");
+
+    [ObservableProperty]
+    public partial IReadOnlyList<TenureRow> HowToRows { get; private set; } = [];
 
     static Handling Unreported => new() { Reports = false, AfterRefusal = Handling.OnlyClose };
 
@@ -43,21 +49,29 @@ public sealed partial class RewardChallengesController : Screen
     public void showChallenges() => _ = Challenges.Refresh();
 
     async Task<IEnumerable<object>?> getChallenges() =>
-        (await Ask(Http.prepareRewardGetChallenges(), Unreported with { Blocks = false }))?.Select(task => new rewardChallengesElementManager(task, Texts, Tapped));
+        (await Ask(Http.prepareRewardGetChallenges(), Unreported with { Blocks = false }))?.Select(
+            task => new rewardChallengesElementManager(task, Texts, Tapped)
+        );
 
     Task Tapped(rewardChallengesElementManager task) => Run(() => task.CanStart ? startChallenge(task.Id) : redeemChallenge(task.Id));
 
     async Task startChallenge(string challengeID)
     {
-        if (!await Tell(Http.prepareRewardStartChallenge(challengeID), Unreported)) return;
+        if (!await Tell(Http.prepareRewardStartChallenge(challengeID), Unreported))
+            return;
         startChallengePopUpPanel.Tell(Texts["more_task_start_tittle"], Texts["more_task_start_description"], Texts["more_ok"]);
         await Challenges.Refresh();
     }
 
     async Task redeemChallenge(string challengeID)
     {
-        if (!await Tell(Http.prepareRewardRedeemChallenge(challengeID), Unreported with { Order = "task " + challengeID })) return;
-        challengeActivatedSuccessfullyPopup.Tell(Texts["more_challange_completed_title"], Texts["more_challange_completed_info"], Texts["more_ok"]);
+        if (!await Tell(Http.prepareRewardRedeemChallenge(challengeID), Unreported with { Order = "task " + challengeID }))
+            return;
+        challengeActivatedSuccessfullyPopup.Tell(
+            Texts["more_challange_completed_title"],
+            Texts["more_challange_completed_info"],
+            Texts["more_ok"]
+        );
         closePanelForTime(challengeActivatedSuccessfullyPopup, 3);
         Shop.TellCoinsMoved();
         await Challenges.Refresh();
@@ -66,14 +80,26 @@ public sealed partial class RewardChallengesController : Screen
     void closePanelForTime(Prompt panelToClose, double time)
     {
         var mine = ++claims;
-        After(time, () => { if (mine == claims) panelToClose.IsOpen = false; });
+        After(
+            time,
+            () =>
+            {
+                if (mine == claims)
+                    panelToClose.IsOpen = false;
+            }
+        );
     }
 
     void addHowToGetCoinsSplash()
     {
         var own = TenureRow.For(store.Text(Cons.rewardProfileFirstRegisteredDate), Scene.Time.GetLocalNow().DateTime);
         HowToTitles = new(Texts["reward_loyalty_prepay_schema_header"]);
-        HowToRows = [.. Enumerable.Range(0, 3).Select(row => new TenureRow(Texts[$"reward_loyalty_prepay_schema_info_row{row + 1}"], IsOwn: row == own))];
+        HowToRows =
+        [
+            .. Enumerable
+                .Range(0, 3)
+                .Select(row => new TenureRow(Texts[$"reward_loyalty_prepay_schema_info_row{row + 1}"], IsOwn: row == own)),
+        ];
     }
 }
 
@@ -85,21 +111,33 @@ public sealed record TenureRow(string Cells, bool IsOwn = false)
     /// <summary>The row of a member: under three years, under seven, or longer. Null when the day of joining is not known.</summary>
     public static int? For(string registered, DateTime now)
     {
-        if (!DateTime.TryParseExact(registered, "d-M-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)) return null;
-        return (now - day).Days switch { < 3 * 365 => 0, < 7 * 365 => 1, _ => 2 };
+        if (!DateTime.TryParseExact(registered, "d-M-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
+            return null;
+        return (now - day).Days switch
+        {
+            < 3 * 365 => 0,
+            < 7 * 365 => 1,
+            _ => 2,
+        };
     }
 }
 
 /// <summary>The card of one task, as the backend sees it.</summary>
-public sealed partial class rewardChallengesElementManager(Json challengeAsJsonObject, PageTexts texts, Func<rewardChallengesElementManager, Task> tapped)
+public sealed partial class rewardChallengesElementManager(
+    Json challengeAsJsonObject,
+    PageTexts texts,
+    Func<rewardChallengesElementManager, Task> tapped
+)
 {
     string Status => challengeAsJsonObject["status"];
+
     long Amount(string name) => ((Json)GeneralFunctions.getStringFromCharacteristicsValueForObject(challengeAsJsonObject, name)).Whole;
 
     public PageTexts Texts => texts;
     public string Id => challengeAsJsonObject["id"][0]["value"];
     public string title => challengeAsJsonObject["name"];
     public long coins => Amount("coins");
+
     /// <summary>From 0 to 1.</summary>
     public double Progress => coins > 0 ? Math.Clamp((double)Amount("progress") / coins, 0, 1) : 0;
 
@@ -109,5 +147,6 @@ public sealed partial class rewardChallengesElementManager(Json challengeAsJsonO
     public bool IsClosed => Status == "closed";
     bool HasAction => CanStart || CanClaim;
 
-    [RelayCommand(CanExecute = nameof(HasAction))] Task Tap() => tapped(this);
+    [RelayCommand(CanExecute = nameof(HasAction))]
+    Task Tap() => tapped(this);
 }

@@ -14,8 +14,14 @@ using Ovra.Platform;
 namespace Ovra.Loyalty.Transfer;
 
 /// <summary>Sends coins to another number, in one of the amounts that the backend offers.</summary>
-public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, ContactListPluginWrapper contacts, SceneTransitioner navigation)
-    : Screen(scene, requests)
+public sealed partial class ShareKCoinsManager(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    PreferenceStore store,
+    ContactListPluginWrapper contacts,
+    SceneTransitioner navigation
+) : Screen(scene, requests)
 {
     readonly RecentRecipients recipients = new(store, Cons.rewardTransferKcoinsLatestNumbers);
     string receiverMsisdnToSend = "";
@@ -23,55 +29,83 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     public PageTexts Texts { get; } = reader.Page("KCoinTransfer");
     public ShareKcoinsSplashManager Labels => field ??= new(Texts);
 
-    [ObservableProperty] public partial string? Receiver { get; set; } = "";
-    [ObservableProperty] public partial IReadOnlyList<RecentNumber> RecentNumbers { get; private set; } = [];
-    [ObservableProperty] public partial bool AreRecentShown { get; set; }
+    [ObservableProperty]
+    public partial string? Receiver { get; set; } = "";
 
-    [ObservableProperty] public partial IReadOnlyList<rewardKCoinTransferTypeItemManager> kCoinTypeItems { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<RecentNumber> RecentNumbers { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool AreRecentShown { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<rewardKCoinTransferTypeItemManager> kCoinTypeItems { get; private set; } = [];
+
     /// <summary>Null until the options have come.</summary>
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidatePhoneNumberCommand))] public partial rewardKCoinTransferTypeItemManager? Selected { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<TransferCounter> Counters { get; private set; } = [];
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ValidatePhoneNumberCommand))]
+    public partial rewardKCoinTransferTypeItemManager? Selected { get; private set; }
 
-    [ObservableProperty] public partial bool IsConfirming { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<ReceiptLine> Confirmation { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<TransferCounter> Counters { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool IsConfirming { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<ReceiptLine> Confirmation { get; private set; } = [];
     public Prompt congratsContainer { get; } = new();
 
     /// <summary>The options have been asked for, and there are none to show.</summary>
-    [ObservableProperty] public partial bool HasNoOptions { get; private set; }
+    [ObservableProperty]
+    public partial bool HasNoOptions { get; private set; }
 
     [RelayCommand]
     public void Show()
     {
         addRecentNumbers(recipients.Latest);
-        if (Selected == null) Run(getSharingKCoinsConfigs);
+        if (Selected == null)
+            Run(getSharingKCoinsConfigs);
     }
 
     // ---- to whom
 
     void addRecentNumbers(IEnumerable<string> recentNumbers) =>
-        RecentNumbers = [.. recentNumbers.Select(number => new RecentNumber(PhoneNumbers.Readable(number), new RelayCommand(() => Take(number))))];
+        RecentNumbers = [
+            .. recentNumbers.Select(number => new RecentNumber(PhoneNumbers.Readable(number), new RelayCommand(() => Take(number)))),
+        ];
 
-    void Take(string number) => (Receiver, AreRecentShown) = (PhoneNumbers.Local(number) ?? number, false);
+    void Take(string number)
+    {
+        Receiver = PhoneNumbers.Local(number) ?? number;
+        AreRecentShown = false;
+    }
 
     [RelayCommand]
-    void merrSelectedContact() => contacts.startAndroidActivity(Scene, number =>
-    {
-        if (number != "") Take(number);
-    });
+    void merrSelectedContact() =>
+        contacts.startAndroidActivity(
+            Scene,
+            number =>
+            {
+                if (number != "")
+                    Take(number);
+            }
+        );
 
     // ---- how many
 
     async Task getSharingKCoinsConfigs()
     {
         var handling = new Handling { TryAgain = Show, Resends = true };
-        if (await Ask(Http.prepareRewardGetTransferKCoinsConfigs(), handling) is { } transactionObjects) addKCoinTypeBtns(transactionObjects);
+        if (await Ask(Http.prepareRewardGetTransferKCoinsConfigs(), handling) is { } transactionObjects)
+            addKCoinTypeBtns(transactionObjects);
         HasNoOptions = Selected == null;
     }
 
     void addKCoinTypeBtns(Json sharingKCoinObjectTypes)
     {
         kCoinTypeItems = [.. sharingKCoinObjectTypes.Select(option => new rewardKCoinTransferTypeItemManager(option, Select))];
-        if (kCoinTypeItems is [var first, ..]) Select(first);
+        if (kCoinTypeItems is [var first, ..])
+            Select(first);
     }
 
     void Select(rewardKCoinTransferTypeItemManager chip)
@@ -83,7 +117,8 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
 
     void fillPercentageValues(rewardKCoinTransferTypeItemManager option)
     {
-        TransferCounter Counter(string name, string value, string limit) => new(name, option.getValueFromCharacteristics(value).Number, option.getValueFromCharacteristics(limit).Number);
+        TransferCounter Counter(string name, string value, string limit) =>
+            new(name, option.getValueFromCharacteristics(value).Number, option.getValueFromCharacteristics(limit).Number);
         Counters =
         [
             Counter(Labels.firstCircleDesc, "number_of_transfer_value", "number_of_transfer_limit"),
@@ -111,11 +146,16 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
     }
 
     void fillConfrimTransactionPanel() =>
-        Confirmation = [new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend)), new(Labels.transactionFee, $"{Selected!.transactionFee} KCoins")];
+        Confirmation = [
+            new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend)),
+            new(Labels.transactionFee, $"{Selected!.transactionFee} KCoins"),
+        ];
 
-    [RelayCommand] void Decline() => IsConfirming = false;
+    [RelayCommand]
+    void Decline() => IsConfirming = false;
 
-    [RelayCommand] Task sendTransactionRequest() => Run(() => requestCompleteSharingKcoinsTransaction(Selected!.Option, receiverMsisdnToSend));
+    [RelayCommand]
+    Task sendTransactionRequest() => Run(() => requestCompleteSharingKcoinsTransaction(Selected!.Option, receiverMsisdnToSend));
 
     async Task requestCompleteSharingKcoinsTransaction(Json transactionObject, string receiverMsisdn)
     {
@@ -123,8 +163,14 @@ public sealed partial class ShareKCoinsManager(Scene scene, Requests requests, S
         var roles = Member(transactionObject, "roles", Json.Object());
         var receiver = Member(roles, "receiver", Json.Object());
         Member(receiver, "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
-        var handling = new Handling { Order = $"coin transfer {Selected!.text} {receiverMsisdn}", Resends = true, AfterRefusal = Handling.OnlyClose };
-        if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling)) return;
+        var handling = new Handling
+        {
+            Order = $"coin transfer {Selected!.text} {receiverMsisdn}",
+            Resends = true,
+            AfterRefusal = Handling.OnlyClose,
+        };
+        if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling))
+            return;
 
         recipients.Append(receiverMsisdn);
         var success = Texts.Fill("kcointransfer_successText", transactionObject["name"], receiverMsisdn, transactionObject["desc"]);
@@ -143,6 +189,7 @@ public sealed record TransferCounter(string Name, decimal Value, decimal Limit)
 {
     public string CenterText => Written(Value);
     public string DownText => "/ " + Written(Limit);
+
     /// <summary>The filled part of its ring, in degrees.</summary>
     public double Sweep => Limit > 0 ? 360 * (double)Math.Clamp(Value / Limit, 0, 1) : 0;
 
@@ -150,21 +197,30 @@ public sealed record TransferCounter(string Name, decimal Value, decimal Limit)
 }
 
 /// <summary>The chip of one amount.</summary>
-public sealed partial class rewardKCoinTransferTypeItemManager(Json option, Action<rewardKCoinTransferTypeItemManager> tapped) : ObservableObject
+public sealed partial class rewardKCoinTransferTypeItemManager(Json option, Action<rewardKCoinTransferTypeItemManager> tapped)
+    : ObservableObject
 {
     public Json Option => option;
     public string text => getValueFromCharacteristics("transaction_value");
     public string transactionFee => getValueFromCharacteristics("transaction_fee");
     public string Id => "Amount" + text;
-    [ObservableProperty] public partial bool IsSelected { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsSelected { get; private set; }
 
     public Json getValueFromCharacteristics(string searchingName) =>
-        option["parts"]["adjustmentSpecification"]["characteristicsValue"].LastOrDefault(c => c["characteristicName"] == searchingName)?["value"] ?? Json.Missing;
+        option["parts"]
+            ["adjustmentSpecification"]["characteristicsValue"]
+            .LastOrDefault(c => c["characteristicName"] == searchingName)
+            ?["value"]
+        ?? Json.Missing;
 
     public void setSelected() => IsSelected = true;
+
     public void setUnselected() => IsSelected = false;
 
-    [RelayCommand] void Choose() => tapped(this);
+    [RelayCommand]
+    void Choose() => tapped(this);
 }
 
 /// <summary>The recent numbers: folded in at first.</summary>

@@ -13,9 +13,17 @@ namespace Ovra.Marketplace.Browsing;
 /// <summary>The front of the marketplace: what the customer can spend, the categories, the newest products, and the way back from every page.</summary>
 public sealed partial class MarketPlaceMain : MarketScreen
 {
-    public MarketPlaceMain(MarketServices market, MarketPlaceBuyProductDetails details, MarketPlaceProductDetails ownProduct, ProfileManager profile) : base(market)
+    public MarketPlaceMain(
+        MarketServices market,
+        MarketPlaceBuyProductDetails details,
+        MarketPlaceProductDetails ownProduct,
+        ProfileManager profile
+    )
+        : base(market)
     {
-        (Details, OwnProduct, Profile) = (details, ownProduct, profile);
+        Details = details;
+        OwnProduct = ownProduct;
+        Profile = profile;
         Add = new(market);
         ProductList = new(market, details.getProductDetails);
         Newest = Pages(GetAllProducts, record => CardOf(record, details.getProductDetails));
@@ -28,18 +36,33 @@ public sealed partial class MarketPlaceMain : MarketScreen
     public MarketPlaceAddProductMainController Add { get; }
     public PagedList<productModelMngr> Newest { get; }
 
-    [ObservableProperty] public partial bool IsShown { get; private set; }
-    [ObservableProperty] public partial bool AreTermsShown { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<CategoryPage> CategoryPages { get; private set; } = [];
+    [ObservableProperty]
+    public partial bool IsShown { get; private set; }
+
+    [ObservableProperty]
+    public partial bool AreTermsShown { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<CategoryPage> CategoryPages { get; private set; } = [];
+
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(GetAllProductsWideViewCommand))]
     public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
-    /// <summary>The categories or the newest products did not come.</summary>
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
 
-    [ObservableProperty] public partial string Credit { get; private set; } = "–";
-    [ObservableProperty] public partial string Coins { get; private set; } = "–";
-    [ObservableProperty] public partial string Data { get; private set; } = "–";
-    [ObservableProperty] public partial bool HasNoBalance { get; private set; }
+    /// <summary>The categories or the newest products did not come.</summary>
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
+
+    [ObservableProperty]
+    public partial string Credit { get; private set; } = "–";
+
+    [ObservableProperty]
+    public partial string Coins { get; private set; } = "–";
+
+    [ObservableProperty]
+    public partial string Data { get; private set; } = "–";
+
+    [ObservableProperty]
+    public partial bool HasNoBalance { get; private set; }
     public string NoBalanceText => Market.Reader.Page("balance")["balance_failed"];
     public string AgainText => Market.Reader.getFaultFromSplash("error_panel_try_again_button");
     public bool ShowsCoins => classOfService != "postpaid";
@@ -51,14 +74,19 @@ public sealed partial class MarketPlaceMain : MarketScreen
     protected override void OnOpen()
     {
         IsShown = true;
-        if (Scene.OpenedWith<ProductOpening>() is { } shared) Details.getProductDetails(shared.shareProductId);
-        if (Scene.OpenedWith<OwnProfileOpening>() != null) Profile.Show();
+        if (Scene.OpenedWith<ProductOpening>() is { } shared)
+            Details.getProductDetails(shared.shareProductId);
+        if (Scene.OpenedWith<OwnProfileOpening>() != null)
+            Profile.Show();
         _ = Read();
         Add.Open();
     }
 
-    [RelayCommand] Task Read() => Task.WhenAll(mainScreenServiceCalls(), ReadBalance());
-    [RelayCommand] Task ReadBalance() => Run(getAvailableBalanceToSell);
+    [RelayCommand]
+    Task Read() => Task.WhenAll(mainScreenServiceCalls(), ReadBalance());
+
+    [RelayCommand]
+    Task ReadBalance() => Run(getAvailableBalanceToSell);
 
     async Task mainScreenServiceCalls()
     {
@@ -71,7 +99,8 @@ public sealed partial class MarketPlaceMain : MarketScreen
 
     async Task GetCategories()
     {
-        if (await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported) is not { } categories) return;
+        if (await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported) is not { } categories)
+            return;
         categoryDataList = categoryDataModel.From(categories, Market.Reader);
         ProductList.initViewWithCategoryDataList(categoryDataList);
         // The first entry is the whole market, which has no tile.
@@ -79,7 +108,8 @@ public sealed partial class MarketPlaceMain : MarketScreen
         CategoryPages = [.. tiles.Chunk(4).Select(four => new CategoryPage(four))];
     }
 
-    CategoryTile instantiateCategoryChilds(int index) => new(categoryDataList[index], new RelayCommand(() => ProductList.openScreenForCategory(index)));
+    CategoryTile instantiateCategoryChilds(int index) =>
+        new(categoryDataList[index], new RelayCommand(() => ProductList.openScreenForCategory(index)));
 
     async Task getAvailableBalanceToSell()
     {
@@ -91,26 +121,37 @@ public sealed partial class MarketPlaceMain : MarketScreen
             var amount = $"{allowance["value"]} {allowance["unitCode"]}";
             switch (item["type"].Text)
             {
-                case "balance": Credit = amount; break;
-                case "kcoins": Coins = allowance["value"]; break;
-                case "data": Data = amount; break;
+                case "balance":
+                    Credit = amount;
+                    break;
+                case "kcoins":
+                    Coins = allowance["value"];
+                    break;
+                case "data":
+                    Data = amount;
+                    break;
             }
         }
     }
 
     bool HasCategories => categoryDataList.Count > 0;
 
-    [RelayCommand(CanExecute = nameof(HasCategories))] void GetAllProductsWideView() => ProductList.openScreenForAllProducts();
+    [RelayCommand(CanExecute = nameof(HasCategories))]
+    void GetAllProductsWideView() => ProductList.openScreenForAllProducts();
 
-    [RelayCommand] void OpenTerms() => AreTermsShown = true;
+    [RelayCommand]
+    void OpenTerms() => AreTermsShown = true;
 
     /// <summary>Closes the page that lies on top; without one it leads home.</summary>
     [RelayCommand]
     public void GoBack()
     {
-        if (OwnProduct.GoBack() || Profile.GoBack() || Details.GoBack() || ProductList.GoBack()) return;
-        if (AreTermsShown) AreTermsShown = false;
-        else Market.Navigation.openMainMenu();
+        if (OwnProduct.GoBack() || Profile.GoBack() || Details.GoBack() || ProductList.GoBack())
+            return;
+        if (AreTermsShown)
+            AreTermsShown = false;
+        else
+            Market.Navigation.openMainMenu();
     }
 
     protected override bool OnBack()

@@ -10,18 +10,27 @@ namespace Ovra.Marketplace.Browsing;
 public sealed partial class MarketPlaceProductsViewController : MarketScreen
 {
     /// <param name="open">Shows the product with this id.</param>
-    public MarketPlaceProductsViewController(MarketServices market, Action<string> open) : base(market) =>
-        Products = Pages(GetProductsByCategory, record => CardOf(record, open));
+    public MarketPlaceProductsViewController(MarketServices market, Action<string> open)
+        : base(market) => Products = Pages(GetProductsByCategory, record => CardOf(record, open));
 
     public PagedList<productModelMngr> Products { get; }
 
-    [ObservableProperty] public partial bool IsShown { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
-    [ObservableProperty] public partial categoryDataModel? Category { get; set; }
+    [ObservableProperty]
+    public partial bool IsShown { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial categoryDataModel? Category { get; set; }
+
     /// <summary>The first one is the category as a whole.</summary>
-    [ObservableProperty] public partial IReadOnlyList<SubcategoryChoice> Subcategories { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<SubcategoryChoice> Subcategories { get; private set; } = [];
+
     /// <summary>The category or sub-category whose products are listed.</summary>
-    [ObservableProperty] public partial string selectedCategoryID { get; private set; } = "all";
+    [ObservableProperty]
+    public partial string selectedCategoryID { get; private set; } = "all";
 
     public void initViewWithCategoryDataList(IReadOnlyList<categoryDataModel> categoryDataList) => this.categoryDataList = categoryDataList;
 
@@ -29,23 +38,37 @@ public sealed partial class MarketPlaceProductsViewController : MarketScreen
 
     public void openScreenForCategory(int index)
     {
-        if (Category == categoryDataList[index]) getCategoryForIndex(categoryDataList[index]);
-        else Category = categoryDataList[index];
+        if (Category == categoryDataList[index])
+            getCategoryForIndex(categoryDataList[index]);
+        else
+            Category = categoryDataList[index];
         IsShown = true;
     }
 
-    partial void OnCategoryChanged(categoryDataModel? value) { if (value != null) getCategoryForIndex(value); }
+    partial void OnCategoryChanged(categoryDataModel? value)
+    {
+        if (value != null)
+            getCategoryForIndex(value);
+    }
 
     void getCategoryForIndex(categoryDataModel category)
     {
         Subcategories =
         [
-            .. category.SubCatInfo.Select(sub => new SubcategoryChoice(sub.Value, new RelayCommand(() => GetProductsBySubCategory(sub.Key)), IsWhole: sub.Key == category.CategoryId)),
+            .. category.SubCatInfo.Select(sub => new SubcategoryChoice(
+                sub.Value,
+                new RelayCommand(() => GetProductsBySubCategory(sub.Key)),
+                IsWhole: sub.Key == category.CategoryId
+            )),
         ];
         Show(category.CategoryId);
     }
 
-    void GetProductsBySubCategory(string id) { if (id != selectedCategoryID) Show(id); }
+    void GetProductsBySubCategory(string id)
+    {
+        if (id != selectedCategoryID)
+            Show(id);
+    }
 
     void Show(string id)
     {
@@ -53,13 +76,16 @@ public sealed partial class MarketPlaceProductsViewController : MarketScreen
         _ = Read();
     }
 
-    [RelayCommand] Task Read() => Products.Reload();
+    [RelayCommand]
+    Task Read() => Products.Reload();
 
-    Task<Json?> GetProductsByCategory(int page) => Ask(Http.prepareGetProductsByCategoryOrSubCategory(selectedCategoryID, page, PageSize), Browsing);
+    Task<Json?> GetProductsByCategory(int page) =>
+        Ask(Http.prepareGetProductsByCategoryOrSubCategory(selectedCategoryID, page, PageSize), Browsing);
 
     public bool GoBack()
     {
-        if (!IsShown) return false;
+        if (!IsShown)
+            return false;
         IsShown = false;
         return true;
     }

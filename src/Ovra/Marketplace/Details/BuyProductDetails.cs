@@ -16,15 +16,22 @@ public sealed class BuyProductDetails(MarketServices market, SellerProfileManage
     public void fillProductDetails(Json response)
     {
         var facts = FactsOf(new Product(response[0]));
-        Show(facts with { Age = "", Payments = [.. facts.Payments.Select(p => p with { Price = p.Price with { IsGrouped = false } })] },
-            similar => similar.Plain() with { Opens = _ => GoBack() });
+        Show(
+            facts with
+            {
+                Age = "",
+                Payments = [.. facts.Payments.Select(p => p with { Price = p.Price with { IsGrouped = false } })],
+            },
+            similar => similar.Plain() with { Opens = _ => GoBack() }
+        );
     }
 }
 
 /// <summary>A list of products that opens them in the earlier layout. Only a link leads here.</summary>
 public sealed partial class EarlierMarket : MarketScreen
 {
-    public EarlierMarket(MarketServices market) : base(market)
+    public EarlierMarket(MarketServices market)
+        : base(market)
     {
         ProductList = new(market, OpenProduct);
         Details = new(market, new SellerProfileManager(market, OpenProduct));
@@ -36,17 +43,21 @@ public sealed partial class EarlierMarket : MarketScreen
 
     protected override bool OpensWithScene => true;
 
-    protected override void OnOpen() => _ = Run(async () =>
-    {
-        var categories = await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported);
-        ProductList.initViewWithCategoryDataList(categoryDataModel.From(categories ?? Json.Missing, Market.Reader));
-        ProductList.openScreenForAllProducts();
-    });
+    protected override void OnOpen() =>
+        _ = Run(async () =>
+        {
+            var categories = await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported);
+            ProductList.initViewWithCategoryDataList(categoryDataModel.From(categories ?? Json.Missing, Market.Reader));
+            ProductList.openScreenForAllProducts();
+        });
 
-    void OpenProduct(string id) => _ = Run(async () =>
-    {
-        if (await Ask(Http.prepareGetProductDetails(id), Unreported) is { } response) Details.fillProductDetails(response);
-    });
+    void OpenProduct(string id) =>
+        _ = Run(async () =>
+        {
+            if (await Ask(Http.prepareGetProductDetails(id), Unreported) is { } response)
+                Details.fillProductDetails(response);
+        });
 
-    [RelayCommand] void GoBack() => Details.GoBack();
+    [RelayCommand]
+    void GoBack() => Details.GoBack();
 }

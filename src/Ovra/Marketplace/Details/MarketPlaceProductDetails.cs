@@ -12,34 +12,55 @@ public sealed partial class MarketPlaceProductDetails(MarketServices market) : P
 {
     public MarketPlaceEditProductMainController Editor { get; } = new(market);
 
-    [ObservableProperty] public partial bool IsEditable { get; private set; }
-    [ObservableProperty] public partial string CouponCode { get; private set; } = "";
-    [ObservableProperty] public partial string CouponSerial { get; private set; } = "";
-    [ObservableProperty] public partial bool IsAskingToDelete { get; set; }
-    [ObservableProperty] public partial bool IsDeleted { get; private set; }
+    [ObservableProperty]
+    public partial bool IsEditable { get; private set; }
+
+    [ObservableProperty]
+    public partial string CouponCode { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string CouponSerial { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsAskingToDelete { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsDeleted { get; private set; }
 
     /// <param name="isEditable">It is still on sale.</param>
     public void initViewForProduct(Json productObject, bool isEditable)
     {
-        if (!productObject.Exists) return;
+        if (!productObject.Exists)
+            return;
         var product = new Product(productObject);
-        (IsEditable, CouponCode, CouponSerial) = (isEditable, product.Characteristic("coupon_code"), product.Characteristic("coupon_serial"));
+        IsEditable = isEditable;
+        CouponCode = product.Characteristic("coupon_code");
+        CouponSerial = product.Characteristic("coupon_serial");
         Show(FactsOf(product));
     }
 
-    [RelayCommand] void editProductBtnPresser() => Editor.editProduct(Product);
-    [RelayCommand] void AskToDelete() => IsAskingToDelete = true;
-    [RelayCommand] void Keep() => IsAskingToDelete = false;
-    [RelayCommand] Task deleteProductBtnPresser() => Run(deleteProduct);
+    [RelayCommand]
+    void editProductBtnPresser() => Editor.editProduct(Product);
+
+    [RelayCommand]
+    void AskToDelete() => IsAskingToDelete = true;
+
+    [RelayCommand]
+    void Keep() => IsAskingToDelete = false;
+
+    [RelayCommand]
+    Task deleteProductBtnPresser() => Run(deleteProduct);
 
     async Task deleteProduct()
     {
-        if (await Tell(Product.Ending(Http, "canceled"), Handling.Stay)) await HandleProductDeletedOkSituation();
+        if (await Tell(Product.Ending(Http, "canceled"), Handling.Stay))
+            await HandleProductDeletedOkSituation();
     }
 
     async Task HandleProductDeletedOkSituation()
     {
-        (IsAskingToDelete, IsDeleted) = (false, true);
+        IsAskingToDelete = false;
+        IsDeleted = true;
         await Wait(3);
         IsDeleted = false;
         ReadMarketAgain();

@@ -7,9 +7,12 @@ namespace Ovra.Marketplace.Details;
 /// <summary>A page that shows one product.</summary>
 public abstract partial class ProductPage(MarketServices market) : MarketScreen(market)
 {
-    [ObservableProperty] public partial bool IsShown { get; protected set; }
+    [ObservableProperty]
+    public partial bool IsShown { get; protected set; }
+
     /// <summary>The product shown last.</summary>
-    [ObservableProperty] public partial ProductFacts? Facts { get; private set; }
+    [ObservableProperty]
+    public partial ProductFacts? Facts { get; private set; }
 
     protected Product Product => Facts!.Product;
 
@@ -18,21 +21,33 @@ public abstract partial class ProductPage(MarketServices market) : MarketScreen(
         var pictures = product.Pictures;
         return new(product)
         {
-            Pictures = [.. pictures.Select((address, place) => new GalleryPage(address, new RelayCommand(() => Market.Gallery.showGalleryForUrlsAtPosition(pictures, place))))],
+            Pictures =
+            [
+                .. pictures.Select(
+                    (address, place) =>
+                        new GalleryPage(address, new RelayCommand(() => Market.Gallery.showGalleryForUrlsAtPosition(pictures, place)))
+                ),
+            ],
             Payments = [.. ProductPrice.instantiatePriceClones(product.Prices).Select(price => new Payment(price.Method(Texts), price))],
             Town = product.Town,
             Age = ListingAge.Of(product.Created, Texts, Scene.Time),
         };
     }
 
-    protected void Show(ProductFacts facts) => (Facts, IsShown) = (facts, true);
+    protected void Show(ProductFacts facts)
+    {
+        Facts = facts;
+        IsShown = true;
+    }
 
-    [RelayCommand] void ShareProduct() => Market.Share.ShareText(Product.Link(Market.Settings, Product.Id));
+    [RelayCommand]
+    void ShareProduct() => Market.Share.ShareText(Product.Link(Market.Settings, Product.Id));
 
     /// <summary>True when there was something to close.</summary>
     public virtual bool GoBack()
     {
-        if (!IsShown) return false;
+        if (!IsShown)
+            return false;
         IsShown = false;
         return true;
     }

@@ -9,7 +9,8 @@ public static class ListingAge
     /// <param name="created">Local time, as the market writes it. "" or anything unreadable has no age.</param>
     public static string Of(string created, PageTexts texts, TimeProvider time)
     {
-        if (!DateTime.TryParseExact(created, "dd'/'MM'/'yyyy HH':'mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var since)) return "";
+        if (!DateTime.TryParseExact(created, "dd'/'MM'/'yyyy HH':'mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var since))
+            return "";
         return (int)(time.GetLocalNow().DateTime - since).TotalDays switch
         {
             <= 0 => texts["videdevizor_timeline_text_today"],

@@ -11,8 +11,13 @@ public sealed class PriceIcon : SymbolIcon
     protected override void OnDataContextChanged(EventArgs e)
     {
         base.OnDataContextChanged(e);
-        if (DataContext is not ProductPrice price) return;
+        if (DataContext is not ProductPrice price)
+            return;
         IsVisible = price.HasIcon;
-        Symbol = price.IsCredit ? Symbol.Phone : price.IsCash ? Symbol.Money : price.IsExchange ? Symbol.ArrowSwap : Symbol.CoinMultiple;
+        Symbol =
+            price.IsCredit ? Symbol.Phone
+            : price.IsCash ? Symbol.Money
+            : price.IsExchange ? Symbol.ArrowSwap
+            : Symbol.CoinMultiple;
     }
 }

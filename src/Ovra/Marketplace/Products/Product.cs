@@ -16,6 +16,7 @@ public sealed class Product(Json record)
     public string Type => record["type"];
     public string Town => record["parts"]["geographicalPlace"][0]["name"];
     public string Created => record["created"]["value"];
+
     /// <summary>The number that the seller wants to be called on.</summary>
     public string Contact => record["createdBy"]["value"];
     public string SellerId => record["roles"]["provider"]["id"][0]["value"];
@@ -30,26 +31,43 @@ public sealed class Product(Json record)
     public bool IsDataOffer => Is("korvanet");
 
     // The operator's own offers carry the number 1; the text "1" does not count.
-    public bool IsSponsored => IsDataOffer
-        && record["parts"]["specification"]["characteristicsValue"].Any(c => c["characteristicName"] == "product_sponsor" && c["value"] is { Kind: JsonKind.Number, Number: 1 });
+    public bool IsSponsored =>
+        IsDataOffer
+        && record["parts"]
+            ["specification"]["characteristicsValue"]
+            .Any(c => c["characteristicName"] == "product_sponsor" && c["value"] is { Kind: JsonKind.Number, Number: 1 });
 
     public string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
 
     /// <summary>What it costs in "kcoins" or "credit", as received; "" when it cannot be paid that way.</summary>
-    public string PriceIn(string unit) => Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase))?["finalPrice"]["value"] ?? "";
+    public string PriceIn(string unit) =>
+        Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase))?["finalPrice"]["value"] ?? "";
 
     /// <summary>How many coupons are left; "" for what is no coupon.</summary>
-    public string Remaining(PageTexts texts) => IsDigital && int.TryParse(Characteristic("productSize"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var left)
-        ? texts.Fill(left > 1 ? "videdevizor_item_remaining_products_dyn" : "videdevizor_item_remaining_product_dyn", left)
-        : "";
+    public string Remaining(PageTexts texts) =>
+        IsDigital && int.TryParse(Characteristic("productSize"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var left)
+            ? texts.Fill(left > 1 ? "videdevizor_item_remaining_products_dyn" : "videdevizor_item_remaining_product_dyn", left)
+            : "";
 
     /// <summary>The request that takes it off the market.</summary>
     /// <param name="status">"sold" or "canceled".</param>
     public WebRequest Ending(HttpCollections http, string status) =>
-        http.prepareUpdateMarketPlaceProduct(Id, Name, Description, Type, Town, CategoryId, SubcategoryId, [], string.Join(',', Prices.Select(p => p.Write())), status);
+        http.prepareUpdateMarketPlaceProduct(
+            Id,
+            Name,
+            Description,
+            Type,
+            Town,
+            CategoryId,
+            SubcategoryId,
+            [],
+            string.Join(',', Prices.Select(p => p.Write())),
+            status
+        );
 
     /// <summary>The link that opens a product for whoever gets it.</summary>
-    public static string Link(Settings settings, string id) => $"https://{settings.WebHost}/deepLinks/videdEvizorShareProduct?productId={id}";
+    public static string Link(Settings settings, string id) =>
+        $"https://{settings.WebHost}/deepLinks/videdEvizorShareProduct?productId={id}";
 
     bool Is(string kind) => Type.Equals(kind, StringComparison.OrdinalIgnoreCase);
 

@@ -18,7 +18,11 @@ public sealed record ProductPrice(Json Price)
     public bool HasIcon => IsCredit || IsCash || IsExchange || IsKcoins;
 
     /// <summary>"" for an exchange, which has no price.</summary>
-    public string Value => IsExchange ? "" : IsGrouped ? TextHelperTools.getPriceInCommaSeparated(Price["finalPrice"]["value"]) : Price["finalPrice"]["value"];
+    public string Value =>
+        IsExchange ? ""
+        : IsGrouped ? TextHelperTools.getPriceInCommaSeparated(Price["finalPrice"]["value"])
+        : Price["finalPrice"]["value"];
+
     /// <summary>The unit, or what the seller wants in exchange.</summary>
     public string Currency => IsExchange ? Price["text"] : Price["finalPrice"]["currencyId"];
 

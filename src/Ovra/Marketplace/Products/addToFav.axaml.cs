@@ -8,12 +8,17 @@ public partial class addToFav : Button
 {
     public static readonly StyledProperty<object?> ProductProperty = AvaloniaProperty.Register<addToFav, object?>(nameof(Product));
 
-    static addToFav() => ProductProperty.Changed.AddClassHandler<addToFav>((mark, _) => mark.favIconeActive.IsVisible = mark.addedToFav.IsVisible = false);
+    static addToFav() =>
+        ProductProperty.Changed.AddClassHandler<addToFav>((mark, _) => mark.favIconeActive.IsVisible = mark.addedToFav.IsVisible = false);
 
     public addToFav() => InitializeComponent();
 
     /// <summary>Another product starts unmarked.</summary>
-    public object? Product { get => GetValue(ProductProperty); set => SetValue(ProductProperty, value); }
+    public object? Product
+    {
+        get => GetValue(ProductProperty);
+        set => SetValue(ProductProperty, value);
+    }
 
     protected override Type StyleKeyOverride => typeof(Button);
 

@@ -19,12 +19,20 @@ public sealed record categoryDataModel(string CategoryName, string CategoryId, I
         [
             new(texts["videdevizor_category"], "all", []),
             .. from category in categories
-               where category["status"].Text.Equals("active", StringComparison.OrdinalIgnoreCase)
-               let id = category["id"][0]["value"].Text
-               // The first choice is the category as a whole.
-               select new categoryDataModel(category["name"], id,
-                   [new(id, texts["videdevizor_subcategory"]), .. category["parts"]["lineItem"].Select(s => KeyValuePair.Create(s["id"][0]["value"].Text, s["name"].Text))])
-               { Icon = GeneralFunctions.getStringFromCharacteristicsValueForObject(category, "iconUrl") },
+            where category["status"].Text.Equals("active", StringComparison.OrdinalIgnoreCase)
+            let id = category["id"][0]["value"].Text
+            // The first choice is the category as a whole.
+            select new categoryDataModel(
+                category["name"],
+                id,
+                [
+                    new(id, texts["videdevizor_subcategory"]),
+                    .. category["parts"]["lineItem"].Select(s => KeyValuePair.Create(s["id"][0]["value"].Text, s["name"].Text)),
+                ]
+            )
+            {
+                Icon = GeneralFunctions.getStringFromCharacteristicsValueForObject(category, "iconUrl"),
+            },
         ];
     }
 }

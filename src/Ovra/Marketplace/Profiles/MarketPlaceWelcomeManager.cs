@@ -15,9 +15,14 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
     public ProfileForm Form { get; } = new(market);
 
     /// <summary>The welcome or the marketplace; nothing until it is known which.</summary>
-    [ObservableProperty] public partial MarketScreen? Shown { get; private set; }
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(NextText), nameof(IsOnForm))] public partial int Page { get; set; }
+    [ObservableProperty]
+    public partial MarketScreen? Shown { get; private set; }
+
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(NextText), nameof(IsOnForm))]
+    public partial int Page { get; set; }
 
     public string NextText => Texts[Page == 0 ? "videdevizor_T&CandPP_confirmation" : "videdevizor_add_next"];
     public bool IsOnForm => Page == FormPage;
@@ -32,17 +37,18 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
     /// <summary>Whether a refusal means that the customer has no profile.</summary>
     public static bool HasNoProfile(WebReply reply) => reply is { Status: 400, ErrorCode: "216" };
 
-    public static void saveUserInformationLocaly(PreferenceStore store, MarketProfile profile) => store.Change(keys =>
-    {
-        keys[Cons.MarketPlaceUserProfileActivated] = "true";
-        keys[Cons.MarketPlaceUserProfileID] = profile.Id;
-        keys[Cons.MarketPlaceUserName] = profile.Name;
-        keys[Cons.MarketPlaceUserBirthdate] = profile.BirthDate;
-        keys[Cons.MarketPlaceUserLocation] = profile.Town;
-        keys[Cons.MarketPlaceUserMsisdn] = profile.Contact;
-        keys[Cons.MarketPlaceUserContactPrivacy] = profile.Privacy;
-        keys[Cons.MarketPlaceUserImgUrl] = profile.Picture;
-    });
+    public static void saveUserInformationLocaly(PreferenceStore store, MarketProfile profile) =>
+        store.Change(keys =>
+        {
+            keys[Cons.MarketPlaceUserProfileActivated] = "true";
+            keys[Cons.MarketPlaceUserProfileID] = profile.Id;
+            keys[Cons.MarketPlaceUserName] = profile.Name;
+            keys[Cons.MarketPlaceUserBirthdate] = profile.BirthDate;
+            keys[Cons.MarketPlaceUserLocation] = profile.Town;
+            keys[Cons.MarketPlaceUserMsisdn] = profile.Contact;
+            keys[Cons.MarketPlaceUserContactPrivacy] = profile.Privacy;
+            keys[Cons.MarketPlaceUserImgUrl] = profile.Picture;
+        });
 
     [RelayCommand]
     async Task getMarketplaceUserProfileInitialy()
@@ -51,33 +57,43 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
         await Run(async () =>
         {
             var request = Http.prepareGetUserProfile();
-            if (await Try(request, AtTheDoor) is not { } reply) return;
-            if (HasNoProfile(reply)) await CreateUserProfile();
-            else if (reply is { Status: 200, Body.Exists: true }) Enter(MarketProfile.From(reply.Body));
-            else if (reply.Status == 200) Requests.Unreadable(Scene, request, reply, AtTheDoor);
-            else if (reply.Status is not (400 or 401)) Refused(request, reply, AtTheDoor);
+            if (await Try(request, AtTheDoor) is not { } reply)
+                return;
+            if (HasNoProfile(reply))
+                await CreateUserProfile();
+            else if (reply is { Status: 200, Body.Exists: true })
+                Enter(MarketProfile.From(reply.Body));
+            else if (reply.Status == 200)
+                Requests.Unreadable(Scene, request, reply, AtTheDoor);
+            else if (reply.Status is not (400 or 401))
+                Refused(request, reply, AtTheDoor);
         });
         HasFailed = Shown == null;
     }
 
     async Task CreateUserProfile()
     {
-        if (await Tell(Http.prepareCreateUserProfile(), AtTheDoor)) await getMarketplaceUserProfileForWelcome();
+        if (await Tell(Http.prepareCreateUserProfile(), AtTheDoor))
+            await getMarketplaceUserProfileForWelcome();
     }
 
     async Task getMarketplaceUserProfileForWelcome()
     {
-        if (await Ask(Http.prepareGetUserProfile(), AtTheDoor) is not { } record) return;
+        if (await Ask(Http.prepareGetUserProfile(), AtTheDoor) is not { } record)
+            return;
         Form.Fill(MarketProfile.From(record));
         Shown = this;
     }
 
-    [RelayCommand] void Next() => Page = Math.Min(Page + 1, FormPage);
+    [RelayCommand]
+    void Next() => Page = Math.Min(Page + 1, FormPage);
 
     /// <summary>The profile stays as it was made; the own shop and the selling forms need it stored all the same.</summary>
-    [RelayCommand] void skipBtn() => Enter(Form.Saved);
+    [RelayCommand]
+    void skipBtn() => Enter(Form.Saved);
 
-    [RelayCommand] Task saveDataBtn() => UpdateUserProfile();
+    [RelayCommand]
+    Task saveDataBtn() => UpdateUserProfile();
 
     Task UpdateUserProfile() => Form.UpdateProfile(startUserAlreadyActiveJourney, pictured: () => Scene.Stage.Reload(withOpening: true));
 

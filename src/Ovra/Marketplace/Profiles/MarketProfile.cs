@@ -8,12 +8,21 @@ namespace Ovra.Marketplace.Profiles;
 /// <summary>Somebody's profile on the marketplace.</summary>
 /// <param name="Contact">The number that buyers may call, beginning with 3556.</param>
 /// <param name="IsContactPublic">The privacy indicator: false keeps the number private.</param>
-public sealed record MarketProfile(string Id, string Name, string BirthDate, string Town, string Contact, bool IsContactPublic, string Picture)
+public sealed record MarketProfile(
+    string Id,
+    string Name,
+    string BirthDate,
+    string Town,
+    string Contact,
+    bool IsContactPublic,
+    string Picture
+)
 {
     public static MarketProfile None { get; } = new("", "", "", "", "", false, "");
 
     public Rating Rating { get; init; } = new(0, 0);
     public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
+
     /// <summary>The indicator as requests and the store spell it.</summary>
     public string Privacy => IsContactPublic ? "true" : "false";
 
@@ -22,15 +31,31 @@ public sealed record MarketProfile(string Id, string Name, string BirthDate, str
         var holder = record["roles"]["holder"][0];
         var contact = holder["contactPoint"][0];
         decimal Figure(string name) => ((Json)GeneralFunctions.getStringFromCharacteristicsValueForObjectV2(record, name)).Number;
-        return new(record["id"][0]["value"], holder["name"], holder["birthDate"]["date"], contact["postal"]["town"], holder["id"][0]["value"],
-            contact["preferred"]["indicator"].Truth, holder["_links"][0]["self"]["href"])
-        { Rating = new(Figure("rating_score"), (int)Figure("rating_count")) };
+        return new(
+            record["id"][0]["value"],
+            holder["name"],
+            holder["birthDate"]["date"],
+            contact["postal"]["town"],
+            holder["id"][0]["value"],
+            contact["preferred"]["indicator"].Truth,
+            holder["_links"][0]["self"]["href"]
+        )
+        {
+            Rating = new(Figure("rating_score"), (int)Figure("rating_count")),
+        };
     }
 
     /// <summary>The customer's own, as it was last read or saved; without a rating.</summary>
-    public static MarketProfile Stored(PreferenceStore store) => new(
-        store.Text(Cons.MarketPlaceUserProfileID), store.Text(Cons.MarketPlaceUserName), store.Text(Cons.MarketPlaceUserBirthdate), store.Text(Cons.MarketPlaceUserLocation),
-        store.Text(Cons.MarketPlaceUserMsisdn), ((Json)store.Text(Cons.MarketPlaceUserContactPrivacy)).Truth, store.Text(Cons.MarketPlaceUserImgUrl));
+    public static MarketProfile Stored(PreferenceStore store) =>
+        new(
+            store.Text(Cons.MarketPlaceUserProfileID),
+            store.Text(Cons.MarketPlaceUserName),
+            store.Text(Cons.MarketPlaceUserBirthdate),
+            store.Text(Cons.MarketPlaceUserLocation),
+            store.Text(Cons.MarketPlaceUserMsisdn),
+            ((Json)store.Text(Cons.MarketPlaceUserContactPrivacy)).Truth,
+            store.Text(Cons.MarketPlaceUserImgUrl)
+        );
 }
 
 /// <param name="Score">0 to 5.</param>

@@ -12,71 +12,111 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     const string Prefix = "3556";
     const int DigitsAfterPrefix = 8;
 
-    [ObservableProperty] public partial MarketProfile Saved { get; private set; } = MarketProfile.None;
-    [ObservableProperty] public partial IReadOnlyList<string> Towns { get; private set; } = [];
-    [ObservableProperty] public partial string Name { get; set; } = "";
+    [ObservableProperty]
+    public partial MarketProfile Saved { get; private set; } = MarketProfile.None;
+
+    [ObservableProperty]
+    public partial IReadOnlyList<string> Towns { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial string Name { get; set; } = "";
+
     /// <summary>The digits behind the country's code and the 6.</summary>
-    [ObservableProperty] public partial string Phone { get; set; } = "";
-    [ObservableProperty] public partial string? Town { get; set; }
+    [ObservableProperty]
+    public partial string Phone { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string? Town { get; set; }
+
     /// <summary>0 is public, 1 private.</summary>
-    [ObservableProperty] public partial int Privacy { get; set; }
+    [ObservableProperty]
+    public partial int Privacy { get; set; }
+
     /// <summary>A picture that has been picked and not sent yet.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(profileImageEdited))] public partial Bitmap? Photo { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(profileImageEdited))]
+    public partial Bitmap? Photo { get; private set; }
+
     /// <summary>What stands in the form cannot be saved.</summary>
-    [ObservableProperty] public partial bool ShowsWarning { get; private set; }
+    [ObservableProperty]
+    public partial bool ShowsWarning { get; private set; }
 
     public IReadOnlyList<string> Privacies => field ??= [Texts["videdevizor_profile_public"], Texts["videdevizor_profile_private"]];
     public bool profileImageEdited => Photo != null;
 
     public void Fill(MarketProfile profile)
     {
-        if (Towns.Count == 0) Towns = Texts["videdevizor_cities_list"].Split(',');
-        (Saved, Name, Privacy, Photo, ShowsWarning) = (profile, profile.Name, profile.IsContactPublic ? 0 : 1, null, false);
+        if (Towns.Count == 0)
+            Towns = Texts["videdevizor_cities_list"].Split(',');
+        Saved = profile;
+        Name = profile.Name;
+        Privacy = profile.IsContactPublic ? 0 : 1;
+        Photo = null;
+        ShowsWarning = false;
         Phone = profile.Contact.StartsWith(Prefix, StringComparison.Ordinal) ? profile.Contact[Prefix.Length..] : "";
         Town = Towns.Contains(profile.Town) ? profile.Town : Towns[0];
     }
 
     partial void OnNameChanged(string value) => valuechanged();
+
     partial void OnPhoneChanged(string value) => valuechanged();
+
     partial void OnTownChanged(string? value) => valuechanged();
+
     partial void OnPrivacyChanged(int value) => valuechanged();
 
     void valuechanged() => ShowsWarning = false;
 
-    [RelayCommand] Task editProfileImageBtnPresser() => Run(requestUploadImage);
+    [RelayCommand]
+    Task editProfileImageBtnPresser() => Run(requestUploadImage);
 
     async Task requestUploadImage()
     {
-        if (!int.TryParse(Market.Reader.getStringFromSplashConfigForScene("videdevizor", "max_image_dimension"), out var maximum)) return;
+        if (!int.TryParse(Market.Reader.getStringFromSplashConfigForScene("videdevizor", "max_image_dimension"), out var maximum))
+            return;
         Photo = await Market.Photos.FromGallery("Select a PNG image", maximum) ?? Photo;
     }
 
     [RelayCommand]
     void EnlargePicture()
     {
-        if (Photo != null) Market.Gallery.showGalleryForSingleSprite(Photo);
-        else if (Saved.Picture != "") Market.Gallery.showGalleryForUrlsAtPosition([Saved.Picture], 0);
+        if (Photo != null)
+            Market.Gallery.showGalleryForSingleSprite(Photo);
+        else if (Saved.Picture != "")
+            Market.Gallery.showGalleryForUrlsAtPosition([Saved.Picture], 0);
     }
 
     /// <summary>Sends the form, and then a new picture if there is one.</summary>
     /// <param name="saved">The profile has been taken and stored.</param>
     /// <param name="pictured">The picture has been taken too; its address comes with the next reading of the profile.</param>
-    public Task UpdateProfile(Action saved, Action pictured) => Run(async () =>
-    {
-        ShowsWarning = string.IsNullOrWhiteSpace(Name) || Phone.Length < DigitsAfterPrefix;
-        if (ShowsWarning) return;
-        var next = Saved with { Name = Name, Contact = Prefix + Phone, Town = Town ?? "", IsContactPublic = Privacy == 0 };
-        ShowsWarning = !await Tell(Http.prepareUpdateUserProfile(next.Id, next.Name, next.BirthDate, next.Contact, next.Picture, next.Privacy, next.Town), Handling.Stay);
-        if (ShowsWarning) return;
-        MarketPlaceWelcomeManager.saveUserInformationLocaly(Market.Store, Saved = next);
-        saved();
-        if (Photo is { } photo) await uploadProfileImage(next.Id, photo, pictured);
-    });
+    public Task UpdateProfile(Action saved, Action pictured) =>
+        Run(async () =>
+        {
+            ShowsWarning = string.IsNullOrWhiteSpace(Name) || Phone.Length < DigitsAfterPrefix;
+            if (ShowsWarning)
+                return;
+            var next = Saved with { Name = Name, Contact = Prefix + Phone, Town = Town ?? "", IsContactPublic = Privacy == 0 };
+            ShowsWarning = !await Tell(
+                Http.prepareUpdateUserProfile(next.Id, next.Name, next.BirthDate, next.Contact, next.Picture, next.Privacy, next.Town),
+                Handling.Stay
+            );
+            if (ShowsWarning)
+                return;
+            MarketPlaceWelcomeManager.saveUserInformationLocaly(Market.Store, Saved = next);
+            saved();
+            if (Photo is { } photo)
+                await uploadProfileImage(next.Id, photo, pictured);
+        });
 
-    Task uploadProfileImage(string profileID, Bitmap photo, Action pictured) => Run(async () =>
-    {
-        // A picture that has been refused would be refused again.
-        var handling = Handling.Stay with { TryAgain = () => _ = uploadProfileImage(profileID, photo, pictured), AfterRefusal = Handling.Stay.TryAgain };
-        if (await Tell(Http.prepareMarketPlaceUploadProfileImage(profileID, [photo], ImageType.PNG), handling)) pictured();
-    });
+    Task uploadProfileImage(string profileID, Bitmap photo, Action pictured) =>
+        Run(async () =>
+        {
+            // A picture that has been refused would be refused again.
+            var handling = Handling.Stay with
+            {
+                TryAgain = () => _ = uploadProfileImage(profileID, photo, pictured),
+                AfterRefusal = Handling.Stay.TryAgain,
+            };
+            if (await Tell(Http.prepareMarketPlaceUploadProfileImage(profileID, [photo], ImageType.PNG), handling))
+                pictured();
+        });
 }

@@ -7,18 +7,40 @@ using Ovra.Marketplace.Products;
 
 namespace Ovra.Marketplace.Profiles;
 
-public enum ShopTab { OnSale, Sold, Purchases, Reviews }
+public enum ShopTab
+{
+    OnSale,
+    Sold,
+    Purchases,
+    Reviews,
+}
 
 /// <summary>The customer's own profile and shop: what is on sale, sold and bought.</summary>
 public sealed partial class ProfileManager(MarketServices market, MarketPlaceProductDetails ownProduct) : TraderPage(market)
 {
     public ProfileForm Form { get; } = new(market);
+
     /// <summary>As the gate has read it.</summary>
     public Rating Rating { get; set; } = new(0, 0);
 
-    [ObservableProperty] public partial bool IsShown { get; private set; }
-    [ObservableProperty] public partial bool IsEditing { get; private set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(InShop), nameof(InOnSale), nameof(InSold), nameof(InPurchases), nameof(InReviews), nameof(EmptyTitle), nameof(EmptyText))]
+    [ObservableProperty]
+    public partial bool IsShown { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsEditing { get; private set; }
+
+    [
+        ObservableProperty,
+        NotifyPropertyChangedFor(
+            nameof(InShop),
+            nameof(InOnSale),
+            nameof(InSold),
+            nameof(InPurchases),
+            nameof(InReviews),
+            nameof(EmptyTitle),
+            nameof(EmptyText)
+        )
+    ]
     public partial ShopTab Tab { get; private set; }
 
     public override string Whereabouts => $"{Trader.Town} · {Trader.Contact}";
@@ -53,9 +75,12 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
 
     public bool GoBack()
     {
-        if (IsEditing) IsEditing = false;
-        else if (IsShown) IsShown = false;
-        else return false;
+        if (IsEditing)
+            IsEditing = false;
+        else if (IsShown)
+            IsShown = false;
+        else
+            return false;
         return true;
     }
 
@@ -69,42 +94,64 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     }
 
     [RelayCommand]
-    Task updateProfile() => Form.UpdateProfile(saved: () =>
-    {
-        IsEditing = false;
-        refreshProfileDataLocally();
-    }, pictured: ReadMarketAgain);
+    Task updateProfile() =>
+        Form.UpdateProfile(
+            saved: () =>
+            {
+                IsEditing = false;
+                refreshProfileDataLocally();
+            },
+            pictured: ReadMarketAgain
+        );
 
     // ---- the shop
 
-    [RelayCommand] void openShop() => openOnSale();
-    [RelayCommand] void openOnSale() => List(ShopTab.OnSale, "active");
-    [RelayCommand] void openSold() => List(ShopTab.Sold, "sold");
-    [RelayCommand] void openPurchases() => List(ShopTab.Purchases, "bought");
-    [RelayCommand] void openComments() => Tab = ShopTab.Reviews;
+    [RelayCommand]
+    void openShop() => openOnSale();
+
+    [RelayCommand]
+    void openOnSale() => List(ShopTab.OnSale, "active");
+
+    [RelayCommand]
+    void openSold() => List(ShopTab.Sold, "sold");
+
+    [RelayCommand]
+    void openPurchases() => List(ShopTab.Purchases, "bought");
+
+    [RelayCommand]
+    void openComments() => Tab = ShopTab.Reviews;
 
     void List(ShopTab tab, string status)
     {
-        (this.status, Tab) = (status, tab);
+        this.status = status;
+        Tab = tab;
         _ = ReadProducts();
     }
 
-    [RelayCommand] Task ReadProducts() => Products.Reload();
+    [RelayCommand]
+    Task ReadProducts() => Products.Reload();
 
-    Task<Json?> GetTransactionHistory(int page) => Ask(Http.prepareGetTransactionHistory(status, page, PageSize), InProfile with { Reports = true });
+    Task<Json?> GetTransactionHistory(int page) =>
+        Ask(Http.prepareGetTransactionHistory(status, page, PageSize), InProfile with { Reports = true });
 
     OwnCard Card(Json record)
     {
         var (product, isOnSale) = (new Product(record), status == "active");
         var card = CardOf(record, _ => ownProduct.initViewForProduct(record, isOnSale));
-        return new(card, $"{Texts["videdevizor_timeline_" + status]} {card.Age.ToLowerInvariant()}".Trim(), Texts["videdevizor_mark_sold"],
-            isOnSale && product.IsPhysical ? new AsyncRelayCommand(() => updateProduct(product)) : null);
+        return new(
+            card,
+            $"{Texts["videdevizor_timeline_" + status]} {card.Age.ToLowerInvariant()}".Trim(),
+            Texts["videdevizor_mark_sold"],
+            isOnSale && product.IsPhysical ? new AsyncRelayCommand(() => updateProduct(product)) : null
+        );
     }
 
-    Task updateProduct(Product product) => Run(async () =>
-    {
-        if (await Tell(product.Ending(Http, "sold"))) openOnSale();
-    });
+    Task updateProduct(Product product) =>
+        Run(async () =>
+        {
+            if (await Tell(product.Ending(Http, "sold")))
+                openOnSale();
+        });
 }
 
 /// <param name="Status">What happened to it, and when.</param>

@@ -14,18 +14,34 @@ public sealed partial class SellerProfileManager : TraderPage
     string sellerID = "";
 
     /// <param name="open">Shows the product with this id.</param>
-    public SellerProfileManager(MarketServices market, Action<string> open) : base(market)
+    public SellerProfileManager(MarketServices market, Action<string> open)
+        : base(market)
     {
-        Products = Pages(GetSellerProduts, record => CardOf(record, id => { GoBack(); open(id); }).Plain());
+        Products = Pages(
+            GetSellerProduts,
+            record =>
+                CardOf(
+                        record,
+                        id =>
+                        {
+                            GoBack();
+                            open(id);
+                        }
+                    )
+                    .Plain()
+        );
         createCommentElement = new(Texts, isReply: false, rateUser);
     }
 
     public PagedList<productModelMngr> Products { get; }
     public CreateReviewElementMngr createCommentElement { get; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Showing))] public partial bool sellerProfilePanel { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Showing))]
+    public partial bool sellerProfilePanel { get; private set; }
+
     /// <summary>The reviews show, instead of the products.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Showing))] public partial bool commentsPanelContent { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Showing))]
+    public partial bool commentsPanelContent { get; private set; }
 
     /// <summary>Changes with the seller and with the tab.</summary>
     public object Showing => (sellerID, commentsPanelContent);
@@ -35,57 +51,76 @@ public sealed partial class SellerProfileManager : TraderPage
 
     public void getSellerProfile(string sellerID)
     {
-        (this.sellerID, Trader) = (sellerID, MarketProfile.None);
+        this.sellerID = sellerID;
+        Trader = MarketProfile.None;
         createCommentElement.Clear();
         openSellersActiveProducts();
         _ = reloadSellerProfile();
     }
 
     /// <summary>The page shows once it is known whose it is.</summary>
-    Task reloadSellerProfile() => Run(async () =>
-    {
-        if (await Ask(Http.prepareGetSellerProfile(sellerID), Unreported) is not { } found) return;
-        Trader = found[0].Exists ? MarketProfile.From(found[0]) with { Id = sellerID } : throw new InvalidDataException("The reply holds no profile.");
-        _ = ReadProducts();
-        _ = ReadReviews();
-        sellerProfilePanel = true;
-    });
+    Task reloadSellerProfile() =>
+        Run(async () =>
+        {
+            if (await Ask(Http.prepareGetSellerProfile(sellerID), Unreported) is not { } found)
+                return;
+            Trader = found[0].Exists
+                ? MarketProfile.From(found[0]) with
+                {
+                    Id = sellerID,
+                }
+                : throw new InvalidDataException("The reply holds no profile.");
+            _ = ReadProducts();
+            _ = ReadReviews();
+            sellerProfilePanel = true;
+        });
 
-    [RelayCommand] Task ReadProducts() => Products.Reload();
+    [RelayCommand]
+    Task ReadProducts() => Products.Reload();
 
     Task<Json?> GetSellerProduts(int limit) => Ask(Http.prepareGetSellerProduts("active", sellerID, limit, PageSize), InProfile);
 
-    [RelayCommand] void openSellersActiveProducts() => commentsPanelContent = false;
-    [RelayCommand] void openSellersComments() => commentsPanelContent = true;
+    [RelayCommand]
+    void openSellersActiveProducts() => commentsPanelContent = false;
 
-    Task rateUser(string comment) => Run(async () =>
-    {
-        var request = Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created");
-        if (!await Tell(request, Handling.Stay with { Success = 201 })) return;
-        // With the stars left in place a second tap would rate again, and the new rating would take the written one's place.
-        createCommentElement.Clear();
-        await reloadSellerProfile();
-    });
+    [RelayCommand]
+    void openSellersComments() => commentsPanelContent = true;
+
+    Task rateUser(string comment) =>
+        Run(async () =>
+        {
+            var request = Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created");
+            if (!await Tell(request, Handling.Stay with { Success = 201 }))
+                return;
+            // With the stars left in place a second tap would rate again, and the new rating would take the written one's place.
+            createCommentElement.Clear();
+            await reloadSellerProfile();
+        });
 
     protected override void AddCommentAndReplyClone(reviewElementMngr row)
     {
         var review = row.Review;
-        if (!review.Comment.IsWritable) return;
+        if (!review.Comment.IsWritable)
+            return;
         row.setSaveEditedCommentButtonListener(text => editComment(review, text));
         row.setDeleteCommentButtonListener(() => AskToDelete(() => deleteComment(review)));
     }
 
     Task editComment(Review review, string editedComment) =>
-        ChangeReview(Http.prepareEditComment(review.Id, review.FirstComment.Id, editedComment, review.FirstComment.AuthorId, Own.Name, Role));
+        ChangeReview(
+            Http.prepareEditComment(review.Id, review.FirstComment.Id, editedComment, review.FirstComment.AuthorId, Own.Name, Role)
+        );
 
     /// <summary>Its stars leave the seller's rating.</summary>
     Task deleteComment(Review review) => deleteCommentOperation(review, reloadSellerProfile);
 
-    protected override void ReviewWasSkipped(WebRequest request, WebReply reply) => Requests.Report(Scene, request, reply, "A review cannot be read.");
+    protected override void ReviewWasSkipped(WebRequest request, WebReply reply) =>
+        Requests.Report(Scene, request, reply, "A review cannot be read.");
 
     public bool GoBack()
     {
-        if (!sellerProfilePanel) return false;
+        if (!sellerProfilePanel)
+            return false;
         sellerProfilePanel = false;
         return true;
     }

@@ -12,10 +12,14 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
 {
     Func<Task>? deletion;
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Caption), nameof(Whereabouts))] public partial MarketProfile Trader { get; protected set; } = MarketProfile.None;
-    [ObservableProperty] public partial bool deleteReviewConfirmPopUp { get; set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Caption), nameof(Whereabouts))]
+    public partial MarketProfile Trader { get; protected set; } = MarketProfile.None;
+
+    [ObservableProperty]
+    public partial bool deleteReviewConfirmPopUp { get; set; }
 
     public string Caption => Trader.Name == "" ? "" : Texts.Fill("videdevizor_profile_caption", Trader.Name.ToUpperInvariant());
+
     /// <summary>The line below the name.</summary>
     public virtual string Whereabouts => Trader.Town;
 
@@ -27,16 +31,25 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
 
     protected MarketProfile Own => MarketProfile.Stored(Market.Store);
 
-    [RelayCommand] void EnlargePicture() { if (Trader.Picture != "") Market.Gallery.showGalleryForUrlsAtPosition([Trader.Picture], 0); }
+    [RelayCommand]
+    void EnlargePicture()
+    {
+        if (Trader.Picture != "")
+            Market.Gallery.showGalleryForUrlsAtPosition([Trader.Picture], 0);
+    }
 
-    [RelayCommand] protected Task ReadReviews() => Reviews.Reload();
+    [RelayCommand]
+    protected Task ReadReviews() => Reviews.Reload();
 
     async Task<Json?> getReviews(int limit)
     {
         var request = Http.prepareGetReviews(Trader.Id, limit, PageSize);
-        if (await Succeed(request, ReadingReviews) is not { } reply) return null;
-        if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, ReadingReviews);
-        if (reply.Body.Any(record => new Review(record) is { IsPosted: true, IsListed: false })) ReviewWasSkipped(request, reply);
+        if (await Succeed(request, ReadingReviews) is not { } reply)
+            return null;
+        if (!reply.Body.Exists)
+            Requests.Unreadable(Scene, request, reply, ReadingReviews);
+        if (reply.Body.Any(record => new Review(record) is { IsPosted: true, IsListed: false }))
+            ReviewWasSkipped(request, reply);
         return reply.Body;
     }
 
@@ -46,7 +59,8 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
     reviewElementMngr Row(Review review)
     {
         var row = new reviewElementMngr(review, Texts);
-        if (review.IsListed) AddCommentAndReplyClone(row);
+        if (review.IsListed)
+            AddCommentAndReplyClone(row);
         return row;
     }
 
@@ -55,18 +69,27 @@ public abstract partial class TraderPage(MarketServices market) : MarketScreen(m
 
     /// <summary>When a change fails, what was typed stays in its row.</summary>
     /// <param name="readAgain">Where more than the reviews changes.</param>
-    protected Task ChangeReview(WebRequest request, Func<Task>? readAgain = null) => Run(async () =>
-    {
-        if (!await Tell(request, Handling.Stay)) return;
-        deleteReviewConfirmPopUp = false;
-        await (readAgain ?? ReadReviews)();
-    });
+    protected Task ChangeReview(WebRequest request, Func<Task>? readAgain = null) =>
+        Run(async () =>
+        {
+            if (!await Tell(request, Handling.Stay))
+                return;
+            deleteReviewConfirmPopUp = false;
+            await (readAgain ?? ReadReviews)();
+        });
 
     protected Task deleteCommentOperation(Review review, Func<Task>? readAgain = null) =>
         ChangeReview(Http.prepareDeleteComment(review.Id, review.FirstComment.Id, review.FirstComment.AuthorId, Own.Name, Role), readAgain);
 
-    protected void AskToDelete(Func<Task> delete) => (deletion, deleteReviewConfirmPopUp) = (delete, true);
+    protected void AskToDelete(Func<Task> delete)
+    {
+        deletion = delete;
+        deleteReviewConfirmPopUp = true;
+    }
 
-    [RelayCommand] Task deleteCommentOrReply() => deletion?.Invoke() ?? Task.CompletedTask;
-    [RelayCommand] void Keep() => deleteReviewConfirmPopUp = false;
+    [RelayCommand]
+    Task deleteCommentOrReply() => deletion?.Invoke() ?? Task.CompletedTask;
+
+    [RelayCommand]
+    void Keep() => deleteReviewConfirmPopUp = false;
 }

@@ -12,15 +12,23 @@ public sealed partial class CreateReviewElementMngr(PageTexts texts, bool isRepl
     public bool IsReply => isReply;
     public string Placeholder => texts[isReply ? "videdevizor_reply_placeholder" : "videdevizor_review_placeholder"];
 
-    [ObservableProperty] public partial string comment { get; set; } = "";
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SendCommand))] public partial int selectedStars { get; set; }
+    [ObservableProperty]
+    public partial string comment { get; set; } = "";
+
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(SendCommand))]
+    public partial int selectedStars { get; set; }
 
     /// <summary>A rating needs at least one star.</summary>
     bool CanSend => isReply || selectedStars > 0;
 
     public int getSelectedStars() => selectedStars;
 
-    public void Clear() => (comment, selectedStars) = ("", 0);
+    public void Clear()
+    {
+        comment = "";
+        selectedStars = 0;
+    }
 
-    [RelayCommand(CanExecute = nameof(CanSend))] Task Send() => send(comment);
+    [RelayCommand(CanExecute = nameof(CanSend))]
+    Task Send() => send(comment);
 }

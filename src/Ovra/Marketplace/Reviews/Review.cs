@@ -8,6 +8,7 @@ public sealed class Review(Json record)
 {
     public string Id => record["id"];
     public bool IsPosted => record["status"] == "posted";
+
     /// <summary>Posted, and whole enough to be shown.</summary>
     public bool IsListed => IsPosted && Comment.Stars != null;
 
@@ -28,8 +29,18 @@ public sealed class ReviewItem(Json item)
     public string Text => item["note"][0]["text"];
     public string Author => item["relatedParty"][0]["name"];
     public string AuthorId => item["relatedParty"][0]["id"];
+
     /// <summary>Null for what is no number.</summary>
-    public double? Stars => double.TryParse(item["attachment"][0]["size"]["amount"].Text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var stars) ? stars : null;
+    public double? Stars =>
+        double.TryParse(
+            item["attachment"][0]["size"]["amount"].Text,
+            NumberStyles.AllowDecimalPoint,
+            CultureInfo.InvariantCulture,
+            out var stars
+        )
+            ? stars
+            : null;
+
     /// <summary>The backend lets the customer change it.</summary>
     public bool IsWritable => item["attachment"][0]["description"] == "write";
 }

@@ -9,11 +9,21 @@ public partial class ReviewRow : UserControl
     public ReviewRow()
     {
         InitializeComponent();
-        AddHandler(Button.ClickEvent, (_, _) =>
-        {
-            var before = Field;
-            Dispatcher.UIThread.Post(() => { if (Field is { } field && field != before) focusComment(field); }, DispatcherPriority.Loaded);
-        });
+        AddHandler(
+            Button.ClickEvent,
+            (_, _) =>
+            {
+                var before = Field;
+                Dispatcher.UIThread.Post(
+                    () =>
+                    {
+                        if (Field is { } field && field != before)
+                            focusComment(field);
+                    },
+                    DispatcherPriority.Loaded
+                );
+            }
+        );
     }
 
     /// <summary>Where a text is being edited or a reply written.</summary>

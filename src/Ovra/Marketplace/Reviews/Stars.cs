@@ -13,11 +13,14 @@ public class Stars : Control
 
     /// <summary>0 to 1.</summary>
     public static readonly StyledProperty<double> ValueProperty = AvaloniaProperty.Register<Stars, double>(nameof(Value));
+
     /// <summary>Of one star.</summary>
     public static readonly StyledProperty<double> SizeProperty = AvaloniaProperty.Register<Stars, double>(nameof(Size), 18);
 
     // In a box of 100.
-    static readonly Geometry Star = Geometry.Parse("M46,10 Q50,3 54,10 L64,31 L87,34 Q95,35 89,41 L72,57 L76,81 Q77,89 70,85 L50,74 L30,85 Q23,89 24,81 L28,57 L11,41 Q5,35 13,34 L36,31 Z");
+    static readonly Geometry Star = Geometry.Parse(
+        "M46,10 Q50,3 54,10 L64,31 L87,34 Q95,35 89,41 L72,57 L76,81 Q77,89 70,85 L50,74 L30,85 Q23,89 24,81 L28,57 L11,41 Q5,35 13,34 L36,31 Z"
+    );
 
     static Stars()
     {
@@ -25,8 +28,16 @@ public class Stars : Control
         AffectsMeasure<Stars>(SizeProperty);
     }
 
-    public double Value { get => GetValue(ValueProperty); set => SetValue(ValueProperty, value); }
-    public double Size { get => GetValue(SizeProperty); set => SetValue(SizeProperty, value); }
+    public double Value
+    {
+        get => GetValue(ValueProperty);
+        set => SetValue(ValueProperty, value);
+    }
+    public double Size
+    {
+        get => GetValue(SizeProperty);
+        set => SetValue(SizeProperty, value);
+    }
 
     protected override Size MeasureOverride(Size availableSize) => new(Size * nrOfStars, Size);
 
@@ -35,7 +46,8 @@ public class Stars : Control
         // The gaps between the stars take taps too.
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
         Draw(context, "Line");
-        using (context.PushClip(new Rect(0, 0, Size * nrOfStars * Math.Clamp(Value, 0, 1), Size))) Draw(context, "Mango");
+        using (context.PushClip(new Rect(0, 0, Size * nrOfStars * Math.Clamp(Value, 0, 1), Size)))
+            Draw(context, "Mango");
     }
 
     void Draw(DrawingContext context, string colour)
@@ -50,13 +62,27 @@ public class Stars : Control
 /// <summary>Stars to choose, by a tap, a drag along them or the arrow keys.</summary>
 public sealed class FullStarPanelMngr : Stars
 {
-    public static readonly StyledProperty<int> selectedStarsProperty = AvaloniaProperty.Register<FullStarPanelMngr, int>(nameof(selectedStars), defaultBindingMode: BindingMode.TwoWay);
+    public static readonly StyledProperty<int> selectedStarsProperty = AvaloniaProperty.Register<FullStarPanelMngr, int>(
+        nameof(selectedStars),
+        defaultBindingMode: BindingMode.TwoWay
+    );
 
-    static FullStarPanelMngr() => selectedStarsProperty.Changed.AddClassHandler<FullStarPanelMngr>((picker, _) => picker.Value = (double)picker.selectedStars / nrOfStars);
+    static FullStarPanelMngr() =>
+        selectedStarsProperty.Changed.AddClassHandler<FullStarPanelMngr>(
+            (picker, _) => picker.Value = (double)picker.selectedStars / nrOfStars
+        );
 
-    public FullStarPanelMngr() => (Focusable, Cursor) = (true, new Cursor(StandardCursorType.Hand));
+    public FullStarPanelMngr()
+    {
+        Focusable = true;
+        Cursor = new Cursor(StandardCursorType.Hand);
+    }
 
-    public int selectedStars { get => GetValue(selectedStarsProperty); set => SetValue(selectedStarsProperty, value); }
+    public int selectedStars
+    {
+        get => GetValue(selectedStarsProperty);
+        set => SetValue(selectedStarsProperty, value);
+    }
 
     /// <param name="value">0 to 1: any part of a star chooses all of it.</param>
     public void sliderValueChanged(double value) => fillStars((int)Math.Ceiling(nrOfStars * value));
@@ -64,13 +90,19 @@ public sealed class FullStarPanelMngr : Stars
     void fillStars(int nrStarsToFill) => SetCurrentValue(selectedStarsProperty, Math.Clamp(nrStarsToFill, 0, nrOfStars));
 
     protected override void OnPointerPressed(PointerPressedEventArgs e) => Follow(e);
-    protected override void OnPointerMoved(PointerEventArgs e) { if (e.Properties.IsLeftButtonPressed && e.Pointer.Captured == this) Follow(e); }
+
+    protected override void OnPointerMoved(PointerEventArgs e)
+    {
+        if (e.Properties.IsLeftButtonPressed && e.Pointer.Captured == this)
+            Follow(e);
+    }
 
     void Follow(PointerEventArgs e) => sliderValueChanged(e.GetPosition(this).X / Bounds.Width);
 
     protected override void OnKeyDown(KeyEventArgs e)
     {
-        if (e.Key is not (Key.Left or Key.Right)) return;
+        if (e.Key is not (Key.Left or Key.Right))
+            return;
         fillStars(selectedStars + (e.Key == Key.Right ? 1 : -1));
         e.Handled = true;
     }

@@ -17,15 +17,21 @@ public sealed partial class reviewElementMngr(Review review, PageTexts texts) : 
     public bool createReplyBtn => sendsReply != null && createReplyElementMngr == null;
 
     /// <summary>Null until the customer sets out to reply.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(createReplyBtn))] public partial CreateReviewElementMngr? createReplyElementMngr { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(createReplyBtn))]
+    public partial CreateReviewElementMngr? createReplyElementMngr { get; private set; }
 
     public void setSaveEditedCommentButtonListener(Func<string, Task> action) => Comment.Saves = action;
+
     public void setDeleteCommentButtonListener(Action action) => Comment.Deletes = action;
+
     public void setSaveEditedReplyButtonListener(Func<string, Task> action) => Reply.Saves = action;
+
     public void setDeleteReplyButtonListener(Action action) => Reply.Deletes = action;
+
     public void setCreateReplyButtonListener(Func<string, Task> action) => sendsReply = action;
 
-    [RelayCommand] void openCreateReplyBtnPresser() => createReplyElementMngr = new(texts, isReply: true, sendsReply!);
+    [RelayCommand]
+    void openCreateReplyBtnPresser() => createReplyElementMngr = new(texts, isReply: true, sendsReply!);
 }
 
 /// <summary>The comment or the reply in a row.</summary>
@@ -33,6 +39,7 @@ public sealed partial class ReviewPart(ReviewItem item, PageTexts texts) : Obser
 {
     public ReviewItem Item => item;
     public PageTexts Texts => texts;
+
     /// <summary>How much of its row of stars is filled; a reply has none.</summary>
     public double StarShare => (item.Stars ?? 0) / 5;
 
@@ -44,11 +51,25 @@ public sealed partial class ReviewPart(ReviewItem item, PageTexts texts) : Obser
     public bool CanEdit => Saves != null && !IsEditing;
     public bool CanDelete => Deletes != null && !IsEditing;
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(CanEdit), nameof(CanDelete))] public partial bool IsEditing { get; private set; }
-    [ObservableProperty] public partial string EditedText { get; set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(CanEdit), nameof(CanDelete))]
+    public partial bool IsEditing { get; private set; }
 
-    [RelayCommand] void Edit() => (EditedText, IsEditing) = (item.Text, true);
-    [RelayCommand] void Cancel() => IsEditing = false;
-    [RelayCommand] Task Save() => Saves!(EditedText);
-    [RelayCommand] void Delete() => Deletes!();
+    [ObservableProperty]
+    public partial string EditedText { get; set; } = "";
+
+    [RelayCommand]
+    void Edit()
+    {
+        EditedText = item.Text;
+        IsEditing = true;
+    }
+
+    [RelayCommand]
+    void Cancel() => IsEditing = false;
+
+    [RelayCommand]
+    Task Save() => Saves!(EditedText);
+
+    [RelayCommand]
+    void Delete() => Deletes!();
 }

@@ -11,12 +11,15 @@ namespace Ovra.Marketplace.Selling;
 /// <summary>A new product in two steps: what it is, and what it costs. Its pictures follow once the backend has given it an id.</summary>
 public abstract partial class AddForm : ProductForm
 {
-    protected AddForm(MarketServices market, ProductKind kind) : base(market, kind, isNew: true) =>
-        ShowContact(Seller.Contact);
+    protected AddForm(MarketServices market, ProductKind kind)
+        : base(market, kind, isNew: true) => ShowContact(Seller.Contact);
 
-    [ObservableProperty] public partial bool step2Container { get; set; }
+    [ObservableProperty]
+    public partial bool step2Container { get; set; }
+
     /// <summary>Set while the product is listed but its pictures have not arrived: only they are sent again. "" when its id got lost too.</summary>
-    [ObservableProperty] public partial string? ListedId { get; private set; }
+    [ObservableProperty]
+    public partial string? ListedId { get; private set; }
     public Prompt areYouSureToSubmitPopUp { get; } = new();
 
     /// <summary>What only this kind asks for in the second step.</summary>
@@ -30,11 +33,13 @@ public abstract partial class AddForm : ProductForm
     /// <summary>The yes to <see cref="Question"/>.</summary>
     protected abstract Task publishBtnPresser();
 
-    [RelayCommand] void step1ContinueFunction() => validateStep1Fields();
+    [RelayCommand]
+    void step1ContinueFunction() => validateStep1Fields();
 
     protected virtual void validateStep1Fields()
     {
-        if (areFieldsValid()) continueToStep2();
+        if (areFieldsValid())
+            continueToStep2();
     }
 
     [RelayCommand]
@@ -45,30 +50,45 @@ public abstract partial class AddForm : ProductForm
     }
 
     [RelayCommand]
-    void step2PublishBtnPresser() => areYouSureToSubmitPopUp.Ask(
-        Texts["videdevizor_add_confirmation_title"], Question, Texts["videdevizor_add_publish"], () => Run(publishBtnPresser), Texts["videdevizor_add_not_yet"]);
+    void step2PublishBtnPresser() =>
+        areYouSureToSubmitPopUp.Ask(
+            Texts["videdevizor_add_confirmation_title"],
+            Question,
+            Texts["videdevizor_add_publish"],
+            () => Run(publishBtnPresser),
+            Texts["videdevizor_add_not_yet"]
+        );
 
     protected async Task Publish(WebRequest request)
     {
         var handling = Handling.Stay with { Order = $"listing {Kind} {productNameIF}", AfterRefusal = Handling.OnlyClose };
         // Without an answer the product may be listed all the same, so the market is read again. Offline nothing goes out.
-        if (Requests.IsOnline) handling = handling with { TryAgain = null };
-        if (await Succeed(request, handling) is not { } reply) return;
+        if (Requests.IsOnline)
+            handling = handling with { TryAgain = null };
+        if (await Succeed(request, handling) is not { } reply)
+            return;
 
         string productID = reply.Body["id"][0]["value"];
-        if (Images.Textures is not { Count: > 0 } textures) HandleBundleActivationOkSituation();
-        else if (productID == "") ListedId = "";
-        else await uploadImage(productID, textures);
+        if (Images.Textures is not { Count: > 0 } textures)
+            HandleBundleActivationOkSituation();
+        else if (productID == "")
+            ListedId = "";
+        else
+            await uploadImage(productID, textures);
     }
 
-    [RelayCommand] void GoToShop() => OpenOwnShop();
+    [RelayCommand]
+    void GoToShop() => OpenOwnShop();
 
-    [RelayCommand] Task SendPicturesAgain() => Run(() => uploadImage(ListedId!, Images.Textures));
+    [RelayCommand]
+    Task SendPicturesAgain() => Run(() => uploadImage(ListedId!, Images.Textures));
 
     protected async Task uploadImage(string productID, List<Bitmap> imageTextures)
     {
         var request = Http.prepareMarketPlaceUploadProductImage(productID, imageTextures, ImageType.PNG);
-        if (await Tell(request, Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"] })) HandleBundleActivationOkSituation();
-        else ListedId = productID;
+        if (await Tell(request, Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"] }))
+            HandleBundleActivationOkSituation();
+        else
+            ListedId = productID;
     }
 }

@@ -16,25 +16,39 @@ public abstract partial class EditForm(MarketServices market, ProductKind kind) 
     public virtual void init(Product product)
     {
         productObject = product;
-        (productNameIF, descriptionIF) = (product.Name, product.Description);
+        productNameIF = product.Name;
+        descriptionIF = product.Description;
         ShowContact(product.Contact);
         Chooser.Select(product.CategoryId, product.SubcategoryId);
-        foreach (var tag in SellCategory.TagsOf(product.Record)) tagManager.addTag1(tag, interactable: !IsData);
-        foreach (var address in product.Pictures) Images.Show(address);
+        foreach (var tag in SellCategory.TagsOf(product.Record))
+            tagManager.addTag1(tag, interactable: !IsData);
+        foreach (var address in product.Pictures)
+            Images.Show(address);
         Prices.Fill(product);
         validateSubmitBtn();
     }
 
-    [RelayCommand] Task publishBtnPresser() => areFieldsValid() ? Run(Save) : Task.CompletedTask;
+    [RelayCommand]
+    Task publishBtnPresser() => areFieldsValid() ? Run(Save) : Task.CompletedTask;
 
     protected abstract Task Save();
 
     protected async Task Update(string geographicalPlace, string paymentMethods)
     {
         var request = Http.prepareUpdateMarketPlaceProduct(
-            productObject.Id, productNameIF, descriptionIF, productObject.Type, geographicalPlace,
-            Chooser.CategoryId, Chooser.SubCategoryId, tagManager.Selected, paymentMethods, productObject.Record["status"]);
-        if (await Tell(request, Handling.Stay)) HandleBundleActivationOkSituation();
+            productObject.Id,
+            productNameIF,
+            descriptionIF,
+            productObject.Type,
+            geographicalPlace,
+            Chooser.CategoryId,
+            Chooser.SubCategoryId,
+            tagManager.Selected,
+            paymentMethods,
+            productObject.Record["status"]
+        );
+        if (await Tell(request, Handling.Stay))
+            HandleBundleActivationOkSituation();
     }
 }
 
@@ -43,9 +57,11 @@ public sealed class MarketPlaceEditPhysicalProduct(MarketServices market) : Edit
     public override void init(Product product)
     {
         base.init(product);
-        if (product.Town is not { Length: > 0 } town) return;
+        if (product.Town is not { Length: > 0 } town)
+            return;
         // A town that the list no longer has is still where the product is.
-        if (!Towns.Contains(town)) Towns = [town, .. Towns];
+        if (!Towns.Contains(town))
+            Towns = [town, .. Towns];
         locationDropdown = town;
     }
 

@@ -15,13 +15,20 @@ public sealed partial class EditProductTabs(MarketServices market, Json categori
     public bool korvanetTogle => Kind == ProductKind.Korvanet;
 
     /// <summary>Null for a kind that has no categories any more, and for one that is none of the three.</summary>
-    [ObservableProperty] public partial EditForm? Form { get; private set; }
+    [ObservableProperty]
+    public partial EditForm? Form { get; private set; }
 
     public void editingPhysicalTab(Product product) => Edit(new MarketPlaceEditPhysicalProduct(market), product);
+
     public void editingDigitalTab(Product product) => Edit(new MarketPlaceEditDigitalProduct(market), product);
+
     public void editingKorvanetTab(Product product) => Edit(new MarketPlaceEditKorvanetProduct(market), product);
 
-    public void Clear() => (Kind, Form) = (null, null);
+    public void Clear()
+    {
+        Kind = null;
+        Form = null;
+    }
 
     void Edit(EditForm form, Product product)
     {
@@ -30,6 +37,7 @@ public sealed partial class EditProductTabs(MarketServices market, Json categori
         form.init(product);
         // Through nothing, so that the fields are built anew: a drop-down that is handed on would write its old choice into the new form.
         Clear();
-        (Kind, Form) = (form.Kind, offered.Count > 0 ? form : null);
+        Kind = form.Kind;
+        Form = offered.Count > 0 ? form : null;
     }
 }

@@ -6,7 +6,8 @@ public sealed class MarketPlaceAddDigitalProduct : AddForm
 {
     readonly CouponBatch batch;
 
-    public MarketPlaceAddDigitalProduct(MarketServices market) : base(market, ProductKind.Digital)
+    public MarketPlaceAddDigitalProduct(MarketServices market)
+        : base(market, ProductKind.Digital)
     {
         batch = new(Texts, market.Files);
         batch.PropertyChanged += (_, _) => validateSubmitBtn();
@@ -16,9 +17,24 @@ public sealed class MarketPlaceAddDigitalProduct : AddForm
 
     protected override bool IsComplete => base.IsComplete && batch.IsComplete;
 
-    protected override Task publishBtnPresser() => sellDigitalProducts([.. batch.Coupons.Select(c => new digitalCouponDetails(c.Code, c.Serial))]);
+    protected override Task publishBtnPresser() =>
+        sellDigitalProducts([.. batch.Coupons.Select(c => new digitalCouponDetails(c.Code, c.Serial))]);
 
-    Task sellDigitalProducts(List<digitalCouponDetails> digitalCouponsDetails) => Publish(Http.prepareSellDigitalProducts(
-        productNameIF, descriptionIF, "", Chooser.CategoryId, Chooser.SubCategoryId, digitalCouponsDetails,
-        msisdnIF, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, [""], tagManager.Selected));
+    Task sellDigitalProducts(List<digitalCouponDetails> digitalCouponsDetails) =>
+        Publish(
+            Http.prepareSellDigitalProducts(
+                productNameIF,
+                descriptionIF,
+                "",
+                Chooser.CategoryId,
+                Chooser.SubCategoryId,
+                digitalCouponsDetails,
+                msisdnIF,
+                Prices.Write(isLong: true),
+                IsKorvanetProduct,
+                KorvanetBundleName,
+                [""],
+                tagManager.Selected
+            )
+        );
 }

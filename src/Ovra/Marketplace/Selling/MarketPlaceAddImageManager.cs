@@ -15,16 +15,20 @@ public sealed partial class MarketPlaceAddImageManager(MarketServices market, Pa
 
     public List<Bitmap> Textures => [.. imagesContainer.Select(image => image.texture).OfType<Bitmap>()];
 
-    int Setting(string key) => int.TryParse(market.Reader.getStringFromSplashConfigForScene("videdevizor", key), out var number) ? number : 0;
+    int Setting(string key) =>
+        int.TryParse(market.Reader.getStringFromSplashConfigForScene("videdevizor", key), out var number) ? number : 0;
 
     public void Show(string address) => imagesContainer.Add(new(null, address, Remove));
 
-    [RelayCommand] Task addProductImageBtnPresser() => requestUploadImage();
+    [RelayCommand]
+    Task addProductImageBtnPresser() => requestUploadImage();
 
     async Task requestUploadImage()
     {
-        if (!HasRoom || Setting("max_image_dimension") is not (> 0 and var longestSide)) return;
-        if (await market.Photos.FromGallery("Select a PNG image", longestSide) is not { } texture) return;
+        if (!HasRoom || Setting("max_image_dimension") is not (> 0 and var longestSide))
+            return;
+        if (await market.Photos.FromGallery("Select a PNG image", longestSide) is not { } texture)
+            return;
         imagesContainer.Insert(0, ProductImageManager.initProductImageManager(texture, Remove));
         OnPropertyChanged(string.Empty);
     }
@@ -39,11 +43,13 @@ public sealed partial class MarketPlaceAddImageManager(MarketServices market, Pa
 /// <summary>A picked picture, or the address of one that has been sent.</summary>
 public sealed partial class ProductImageManager(Bitmap? picked, string address, Action<ProductImageManager> remove)
 {
-    public static ProductImageManager initProductImageManager(Bitmap texture, Action<ProductImageManager> remove) => new(texture, "", remove);
+    public static ProductImageManager initProductImageManager(Bitmap texture, Action<ProductImageManager> remove) =>
+        new(texture, "", remove);
 
     public Bitmap? texture => picked;
     public string Address => address;
     public bool IsPicked => picked != null;
 
-    [RelayCommand] void destroyImage() => remove(this);
+    [RelayCommand]
+    void destroyImage() => remove(this);
 }

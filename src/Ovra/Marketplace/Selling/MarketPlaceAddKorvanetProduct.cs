@@ -5,8 +5,8 @@ namespace Ovra.Marketplace.Selling;
 /// <summary>Data from the seller's own line, for KCoins.</summary>
 public sealed class MarketPlaceAddKorvanetProduct : AddForm
 {
-    public MarketPlaceAddKorvanetProduct(MarketServices market) : base(market, ProductKind.Korvanet) =>
-        descriptionIF = Texts["videdevizor_add_data_description"];
+    public MarketPlaceAddKorvanetProduct(MarketServices market)
+        : base(market, ProductKind.Korvanet) => descriptionIF = Texts["videdevizor_add_data_description"];
 
     CoinPrice Coins => (CoinPrice)Prices;
 
@@ -14,13 +14,25 @@ public sealed class MarketPlaceAddKorvanetProduct : AddForm
 
     protected override IEnumerable<string> Missing()
     {
-        if (productNameIF == "") yield return Texts["videdevizor_invalid_data_name"];
-        if (descriptionIF == "") yield return Texts["videdevizor_invalid_data_desc"];
-        foreach (var word in MissingCategory()) yield return word;
+        if (productNameIF == "")
+            yield return Texts["videdevizor_invalid_data_name"];
+        if (descriptionIF == "")
+            yield return Texts["videdevizor_invalid_data_desc"];
+        foreach (var word in MissingCategory())
+            yield return word;
     }
 
     protected override Task publishBtnPresser() => sellKorvanetProducts(Coins.Price.ToString(CultureInfo.InvariantCulture));
 
     Task sellKorvanetProducts(string kcoinsPrice) =>
-        Publish(Http.prepareSellKorvanetProducts(productNameIF, descriptionIF, Chooser.CategoryId, Chooser.SubCategoryId, tagManager.Selected, kcoinsPrice));
+        Publish(
+            Http.prepareSellKorvanetProducts(
+                productNameIF,
+                descriptionIF,
+                Chooser.CategoryId,
+                Chooser.SubCategoryId,
+                tagManager.Selected,
+                kcoinsPrice
+            )
+        );
 }

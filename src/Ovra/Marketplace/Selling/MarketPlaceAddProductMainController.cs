@@ -9,25 +9,36 @@ public sealed partial class MarketPlaceAddProductMainController(MarketServices m
 {
     Json? categoriesResponseData;
 
-    [ObservableProperty] public partial bool addProductsView { get; set; }
+    [ObservableProperty]
+    public partial bool addProductsView { get; set; }
+
     /// <summary>Null until the page is first shown.</summary>
-    [ObservableProperty] public partial AddProductTabs? Tabs { get; private set; }
+    [ObservableProperty]
+    public partial AddProductTabs? Tabs { get; private set; }
 
     protected override void OnOpen() => Run(GetMarketPlaceSellCategories);
 
     async Task GetMarketPlaceSellCategories() => categoriesResponseData = await Ask(Http.prepareGetMarketPlaceSellCagtegories());
 
     [RelayCommand]
-    Task AddProduct() => Run(async () =>
-    {
-        if (categoriesResponseData == null) await GetMarketPlaceSellCategories();
-        if (categoriesResponseData == null) return;
-        Tabs ??= new(Offered(new MarketplaceAddPhysicalProduct(Market)), Offered(new MarketPlaceAddDigitalProduct(Market)), Offered(new MarketPlaceAddKorvanetProduct(Market)));
-        addProductsView = true;
-    });
+    Task AddProduct() =>
+        Run(async () =>
+        {
+            if (categoriesResponseData == null)
+                await GetMarketPlaceSellCategories();
+            if (categoriesResponseData == null)
+                return;
+            Tabs ??= new(
+                Offered(new MarketplaceAddPhysicalProduct(Market)),
+                Offered(new MarketPlaceAddDigitalProduct(Market)),
+                Offered(new MarketPlaceAddKorvanetProduct(Market))
+            );
+            addProductsView = true;
+        });
 
     /// <summary>The form with the categories of its kind; null when there are none.</summary>
-    T? Offered<T>(T form) where T : AddForm
+    T? Offered<T>(T form)
+        where T : AddForm
     {
         var categories = SellCategory.Active(categoriesResponseData!, form.Kind);
         form.setCategoriesResponse(categories);
@@ -38,9 +49,12 @@ public sealed partial class MarketPlaceAddProductMainController(MarketServices m
     void GoBack()
     {
         // The product is on sale, if without pictures: the lists have to show it.
-        if (Tabs?.Current is { ListedId: not null }) ReadMarketAgain();
-        else if (Tabs?.Current is { step2Container: true } form) form.step2Container = false;
-        else addProductsView = false;
+        if (Tabs?.Current is { ListedId: not null })
+            ReadMarketAgain();
+        else if (Tabs?.Current is { step2Container: true } form)
+            form.step2Container = false;
+        else
+            addProductsView = false;
     }
 }
 
@@ -58,7 +72,12 @@ public sealed partial class AddProductTabs(MarketplaceAddPhysicalProduct? physic
     public bool digitalToggle => Current?.Kind == ProductKind.Digital;
     public bool korvanetToggle => Current?.Kind == ProductKind.Korvanet;
 
-    [RelayCommand] void physicalTabToggleListener() => Current = physical;
-    [RelayCommand] void digitalTabToggleListener() => Current = digital;
-    [RelayCommand] void korvanetTabToggleListener() => Current = korvanet;
+    [RelayCommand]
+    void physicalTabToggleListener() => Current = physical;
+
+    [RelayCommand]
+    void digitalTabToggleListener() => Current = digital;
+
+    [RelayCommand]
+    void korvanetTabToggleListener() => Current = korvanet;
 }

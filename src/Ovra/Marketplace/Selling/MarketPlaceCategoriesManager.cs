@@ -7,12 +7,20 @@ namespace Ovra.Marketplace.Selling;
 public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAddProductTagManager? tagManager) : ObservableObject
 {
     /// <summary>The place of a listed product. It stays there, also where that is not on offer any more, until the seller chooses another.</summary>
-    string ownCategory = "", ownSubCategory = "";
+    string ownCategory = "",
+        ownSubCategory = "";
 
-    [ObservableProperty] public partial IReadOnlyList<SellCategory> productsResponseData { get; private set; } = [];
-    [ObservableProperty] public partial SellCategory? categoryDropdown { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<SellEntry> SubCategories { get; private set; } = [];
-    [ObservableProperty] public partial SellEntry? subCategoryDropdown { get; set; }
+    [ObservableProperty]
+    public partial IReadOnlyList<SellCategory> productsResponseData { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial SellCategory? categoryDropdown { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<SellEntry> SubCategories { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial SellEntry? subCategoryDropdown { get; set; }
 
     public string CategoryId => categoryDropdown?.Id ?? ownCategory;
     public string SubCategoryId => subCategoryDropdown?.Id ?? ownSubCategory;
@@ -28,7 +36,8 @@ public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAdd
     {
         categoryDropdown = productsResponseData.LastOrDefault(c => c.Id == categoryId);
         subCategoryDropdown = SubCategories.LastOrDefault(s => s.Id == subCategoryId);
-        (ownCategory, ownSubCategory) = (categoryId, subCategoryId);
+        ownCategory = categoryId;
+        ownSubCategory = subCategoryId;
     }
 
     partial void OncategoryDropdownChanged(SellCategory? value) => categoryDropDownChanged();
@@ -41,19 +50,22 @@ public partial class MarketPlaceCategoriesManager(Pricing prices, MarketPlaceAdd
         SubCategories = categoryDropdown?.Entries ?? [];
         subCategoryDropdown = SubCategories.FirstOrDefault();
         // Between two categories without sub-categories that choice stays the same.
-        if (subCategoryDropdown == null) subCategoryDropDownChanged();
+        if (subCategoryDropdown == null)
+            subCategoryDropDownChanged();
     }
 
     void subCategoryDropDownChanged()
     {
-        if (tagManager != null) addTags(tagManager, categoryDropdown?.Tags ?? []);
+        if (tagManager != null)
+            addTags(tagManager, categoryDropdown?.Tags ?? []);
         setPaymentMethodForSubcategory();
     }
 
     protected virtual void addTags(MarketPlaceAddProductTagManager chips, IEnumerable<string> tags)
     {
         chips.secondTagsContainer.Clear();
-        foreach (var tag in tags) chips.addTag2(tag);
+        foreach (var tag in tags)
+            chips.addTag2(tag);
     }
 
     void setPaymentMethodForSubcategory() => prices.Follow(categoryDropdown, subCategoryDropdown);
@@ -66,7 +78,9 @@ public sealed class MarketPlaceKorvanetcategoriesManager(Pricing prices, MarketP
     protected override void addTags(MarketPlaceAddProductTagManager chips, IEnumerable<string> tags)
     {
         chips.firstTagsContainer.Clear();
-        foreach (var tag in tags) chips.addTag1(tag, interactable: false);
-        if (subCategoryDropdown is { } offer) name(offer.Name);
+        foreach (var tag in tags)
+            chips.addTag1(tag, interactable: false);
+        if (subCategoryDropdown is { } offer)
+            name(offer.Name);
     }
 }

@@ -10,24 +10,32 @@ namespace Ovra.Marketplace.Selling;
 /// <summary>Goods change hands outside the app, so buyers get a number to call: a seller who keeps it private is asked first.</summary>
 public sealed partial class MarketplaceAddPhysicalProduct : AddForm
 {
-    public MarketplaceAddPhysicalProduct(MarketServices market) : base(market, ProductKind.Physical)
+    public MarketplaceAddPhysicalProduct(MarketServices market)
+        : base(market, ProductKind.Physical)
     {
-        if (Towns.Contains(Seller.Town)) locationDropdown = Seller.Town;
+        if (Towns.Contains(Seller.Town))
+            locationDropdown = Seller.Town;
     }
 
-    [ObservableProperty] public partial bool numriPublicPerProductPanel { get; set; }
+    [ObservableProperty]
+    public partial bool numriPublicPerProductPanel { get; set; }
 
     protected override IEnumerable<string> Missing()
     {
-        foreach (var word in base.Missing()) yield return word;
-        if (string.IsNullOrEmpty(locationDropdown)) yield return Texts["videdevizor_invalid_town"];
+        foreach (var word in base.Missing())
+            yield return word;
+        if (string.IsNullOrEmpty(locationDropdown))
+            yield return Texts["videdevizor_invalid_town"];
     }
 
     protected override void validateStep1Fields()
     {
-        if (!areFieldsValid()) return;
-        if (Seller.IsContactPublic) continueToStep2();
-        else numriPublicPerProductPanel = true;
+        if (!areFieldsValid())
+            return;
+        if (Seller.IsContactPublic)
+            continueToStep2();
+        else
+            numriPublicPerProductPanel = true;
     }
 
     protected override void continueToStep2()
@@ -36,23 +44,49 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
         base.continueToStep2();
     }
 
-    [RelayCommand] Task makePhonePublicInProfile() => Run(() => UpdateProfile(Seller with { IsContactPublic = true }));
+    [RelayCommand]
+    Task makePhonePublicInProfile() => Run(() => UpdateProfile(Seller with { IsContactPublic = true }));
 
     async Task UpdateProfile(MarketProfile profile)
     {
-        var request = Http.prepareUpdateUserProfile(profile.Id, profile.Name, profile.BirthDate, profile.Contact, profile.Picture, profile.Privacy, profile.Town);
-        if (!await Tell(request, Handling.Stay)) return;
+        var request = Http.prepareUpdateUserProfile(
+            profile.Id,
+            profile.Name,
+            profile.BirthDate,
+            profile.Contact,
+            profile.Picture,
+            profile.Privacy,
+            profile.Town
+        );
+        if (!await Tell(request, Handling.Stay))
+            return;
         Market.Store.Set(Cons.MarketPlaceUserContactPrivacy, profile.Privacy);
         validateStep1Fields();
     }
 
     protected override Task publishBtnPresser() =>
-        sellPhysicalProducts(imageUrls: [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture], otherFormOfContact: MobilePrefix + msisdnIF);
+        sellPhysicalProducts(
+            imageUrls: [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture],
+            otherFormOfContact: MobilePrefix + msisdnIF
+        );
 
     /// <summary>Tries the upload by itself, with a product that the settings name.</summary>
     public Task sendTestImage(List<Bitmap> testImageTextures) => Run(() => uploadImage(Market.Settings.TestProductId, testImageTextures));
 
-    Task sellPhysicalProducts(List<string> imageUrls, string otherFormOfContact) => Publish(Http.prepareSellPhysicalProducts(
-        productNameIF, descriptionIF, locationDropdown!, Chooser.CategoryId, Chooser.SubCategoryId, imageUrls,
-        otherFormOfContact, Prices.Write(isLong: true), IsKorvanetProduct, KorvanetBundleName, tagManager.Selected));
+    Task sellPhysicalProducts(List<string> imageUrls, string otherFormOfContact) =>
+        Publish(
+            Http.prepareSellPhysicalProducts(
+                productNameIF,
+                descriptionIF,
+                locationDropdown!,
+                Chooser.CategoryId,
+                Chooser.SubCategoryId,
+                imageUrls,
+                otherFormOfContact,
+                Prices.Write(isLong: true),
+                IsKorvanetProduct,
+                KorvanetBundleName,
+                tagManager.Selected
+            )
+        );
 }

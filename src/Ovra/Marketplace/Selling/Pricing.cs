@@ -22,32 +22,50 @@ public abstract class Pricing(PageTexts texts) : ObservableObject
     /// <param name="isLong">With the original price and the discount, as some requests want them.</param>
     public abstract string Write(bool isLong);
 
-    protected static Json? PriceIn(Product product, string unit) => product.Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase));
+    protected static Json? PriceIn(Product product, string unit) =>
+        product.Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase));
 
-    protected static string getExchangePaymentObject(string exchangetext, bool isLong) => PaymentObject("Exchange", 0, exchangetext, isLong);
+    protected static string getExchangePaymentObject(string exchangetext, bool isLong) =>
+        PaymentObject("Exchange", 0, exchangetext, isLong);
+
     protected static string getCashPaymentObject(long price, bool isLong) => PaymentObject("Cash", price, "", isLong);
+
     protected static string getKcoinsPaymentObject(long price, bool isLong) => PaymentObject("KCoins", price, "", isLong);
+
     protected static string getPhoneCreditPaymentObject(long price, bool isLong) => PaymentObject("Credit", price, "", isLong);
 
     static string PaymentObject(string unit, long price, string text, bool isLong)
     {
         Json Money(long value) => Json.Object(("value", value), ("currencyId", unit));
         return Json.Object(
-            ("text", text), ("unitOfMeasure", unit), ("originalPrice", isLong ? Money(price) : Json.Missing), ("finalPrice", Money(price)),
-            ("priceValue", isLong ? Json.Object(("discount", "token"), ("discountPrice", Money(0))) : Json.Missing)).Write();
+                ("text", text),
+                ("unitOfMeasure", unit),
+                ("originalPrice", isLong ? Money(price) : Json.Missing),
+                ("finalPrice", Money(price)),
+                ("priceValue", isLong ? Json.Object(("discount", "token"), ("discountPrice", Money(0))) : Json.Missing)
+            )
+            .Write();
     }
 }
 
 /// <summary>Goods and coupons: any of the ways to pay that the category allows, each with its price.</summary>
 public sealed class PaymentSwitches : Pricing
 {
-    readonly MarketPlacePaymentMethodMngr exchange, cash, kcoins, credit;
+    readonly MarketPlacePaymentMethodMngr exchange,
+        cash,
+        kcoins,
+        credit;
 
-    public PaymentSwitches(PageTexts texts) : base(texts)
+    public PaymentSwitches(PageTexts texts)
+        : base(texts)
     {
-        (exchange, cash, kcoins, credit) = (new("Exchange", texts), new("Cash", texts), new("KCoins", texts), new("Credit", texts));
+        exchange = new("Exchange", texts);
+        cash = new("Cash", texts);
+        kcoins = new("KCoins", texts);
+        credit = new("Credit", texts);
         Methods = [cash, exchange, kcoins, credit];
-        foreach (var method in Methods) method.PropertyChanged += (_, _) => OnPropertyChanged(nameof(IsComplete));
+        foreach (var method in Methods)
+            method.PropertyChanged += (_, _) => OnPropertyChanged(nameof(IsComplete));
     }
 
     public IReadOnlyList<MarketPlacePaymentMethodMngr> Methods { get; }
@@ -56,7 +74,8 @@ public sealed class PaymentSwitches : Pricing
 
     public override void Follow(SellCategory? category, SellEntry? entry)
     {
-        foreach (var method in Methods) method.setPaymentMethodStatus(category?.Allows(method.Unit) == true);
+        foreach (var method in Methods)
+            method.setPaymentMethodStatus(category?.Allows(method.Unit) == true);
     }
 
     public override void Fill(Product product)
@@ -65,17 +84,23 @@ public sealed class PaymentSwitches : Pricing
             if (PriceIn(product, method.Unit) is { } price)
             {
                 method.setToggleEnabled();
-                method.Input = method.IsExchange ? price["text"] : price["finalPrice"]["value"].Whole.ToString("n0", CultureInfo.InvariantCulture);
+                method.Input = method.IsExchange
+                    ? price["text"]
+                    : price["finalPrice"]["value"].Whole.ToString("n0", CultureInfo.InvariantCulture);
             }
     }
 
     public override string Write(bool isLong)
     {
         List<string> prices = [];
-        if (exchange is { IsOn: true, IsFilled: true }) prices.Add(getExchangePaymentObject(exchange.Input, isLong));
-        if (cash is { IsOn: true, Amount: { } lek }) prices.Add(getCashPaymentObject(lek, isLong));
-        if (kcoins is { IsOn: true, Amount: { } coins }) prices.Add(getKcoinsPaymentObject(coins, isLong));
-        if (credit is { IsOn: true, Amount: { } airtime }) prices.Add(getPhoneCreditPaymentObject(airtime, isLong));
+        if (exchange is { IsOn: true, IsFilled: true })
+            prices.Add(getExchangePaymentObject(exchange.Input, isLong));
+        if (cash is { IsOn: true, Amount: { } lek })
+            prices.Add(getCashPaymentObject(lek, isLong));
+        if (kcoins is { IsOn: true, Amount: { } coins })
+            prices.Add(getKcoinsPaymentObject(coins, isLong));
+        if (credit is { IsOn: true, Amount: { } airtime })
+            prices.Add(getPhoneCreditPaymentObject(airtime, isLong));
         return string.Join(',', prices);
     }
 }
@@ -86,17 +111,28 @@ public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts 
     public string Unit => unit;
     public bool IsExchange => unit == "Exchange";
     public string Name => texts[$"videdevizor_add_pay_{unit.ToLowerInvariant()}"];
+
     /// <summary>What stands beside or in the input.</summary>
     public string Prompt => texts[$"videdevizor_add_pay_{unit.ToLowerInvariant()}_input"];
 
-    [ObservableProperty] public partial bool paymentMethodStatusFromBackend { get; private set; }
-    [ObservableProperty] public partial bool IsOn { get; set; }
-    [ObservableProperty] public partial string Input { get; set; } = "";
+    [ObservableProperty]
+    public partial bool paymentMethodStatusFromBackend { get; private set; }
 
-    public long? Amount => !IsExchange && long.TryParse(Input, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var amount) ? amount : null;
+    [ObservableProperty]
+    public partial bool IsOn { get; set; }
+
+    [ObservableProperty]
+    public partial string Input { get; set; } = "";
+
+    public long? Amount =>
+        !IsExchange && long.TryParse(Input, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     public bool IsFilled => IsExchange ? !string.IsNullOrWhiteSpace(Input) : Amount != null;
 
-    public void setPaymentMethodStatus(bool isAllowed) => (paymentMethodStatusFromBackend, IsOn) = (isAllowed, IsOn && isAllowed);
+    public void setPaymentMethodStatus(bool isAllowed)
+    {
+        paymentMethodStatusFromBackend = isAllowed;
+        IsOn = IsOn && isAllowed;
+    }
 
     /// <summary>A price that the product has shows even where its category no longer allows it: nothing is sent unseen.</summary>
     public void setToggleEnabled() => paymentMethodStatusFromBackend = IsOn = true;
@@ -109,12 +145,22 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
     long fee;
 
     public bool HasSwitch => hasSwitch;
-    [ObservableProperty] public partial bool kcoinsToggle { get; set; } = true;
+
+    [ObservableProperty]
+    public partial bool kcoinsToggle { get; set; } = true;
+
     /// <summary>False for an amount that is not on offer any more: what it may cost and what the fee is, nobody knows, and its price stays.</summary>
-    [ObservableProperty] public partial bool HasLimits { get; private set; }
-    [ObservableProperty] public partial double Minimum { get; private set; }
-    [ObservableProperty] public partial double Maximum { get; private set; } = 1;
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Price), nameof(Earnings))] public partial double kcoinsSlider { get; set; }
+    [ObservableProperty]
+    public partial bool HasLimits { get; private set; }
+
+    [ObservableProperty]
+    public partial double Minimum { get; private set; }
+
+    [ObservableProperty]
+    public partial double Maximum { get; private set; } = 1;
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Price), nameof(Earnings))]
+    public partial double kcoinsSlider { get; set; }
 
     public long Price => (long)kcoinsSlider;
     public string Earnings => Tell("videdevizor_add_earnings");
@@ -131,7 +177,9 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
 
     void setKcoinsSliderLimits(SellEntry entry)
     {
-        (fee, Maximum, Minimum) = (entry.Fee, Math.Max(entry.MinPrice, entry.MaxPrice), entry.MinPrice);
+        fee = entry.Fee;
+        Maximum = Math.Max(entry.MinPrice, entry.MaxPrice);
+        Minimum = entry.MinPrice;
         Set((entry.MinPrice + entry.MaxPrice) / 3);
         OnPropertyChanged(nameof(Earnings));
     }
@@ -140,9 +188,15 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
     {
         var price = PriceIn(product, "KCoins")?["finalPrice"]["value"].Whole;
         // What this figure means is not settled, so it counts only where the product has no price.
-        if (price == null && long.TryParse(product.Characteristic("amountOfData"), out var figure)) price = figure;
-        if (price is not { } coins) return;
-        if (!HasLimits) (Maximum, Minimum) = (coins, coins);
+        if (price == null && long.TryParse(product.Characteristic("amountOfData"), out var figure))
+            price = figure;
+        if (price is not { } coins)
+            return;
+        if (!HasLimits)
+        {
+            Maximum = coins;
+            Minimum = coins;
+        }
         Set(coins);
     }
 

@@ -4,7 +4,12 @@ using Ovra.Foundation;
 namespace Ovra.Marketplace.Selling;
 
 /// <summary>What can be sold. The names are the types of the sell categories; a product's type is the same word in lower case.</summary>
-public enum ProductKind { Physical, Digital, Korvanet }
+public enum ProductKind
+{
+    Physical,
+    Digital,
+    Korvanet,
+}
 
 public sealed class SellCategory(Json record)
 {
@@ -14,7 +19,9 @@ public sealed class SellCategory(Json record)
     public IEnumerable<string> Tags => TagsOf(record);
 
     public bool Allows(string paymentMethod) =>
-        GeneralFunctions.getListStringFromCharacteristicsValueForObject(record, "payment_method").Contains(paymentMethod, StringComparer.OrdinalIgnoreCase);
+        GeneralFunctions
+            .getListStringFromCharacteristicsValueForObject(record, "payment_method")
+            .Contains(paymentMethod, StringComparer.OrdinalIgnoreCase);
 
     public override string ToString() => Name;
 
@@ -23,7 +30,9 @@ public sealed class SellCategory(Json record)
 
     /// <summary>Of a category or a product.</summary>
     public static IEnumerable<string> TagsOf(Json record) =>
-        GeneralFunctions.getListStringFromCharacteristicsValueForObject(record, "tag").SelectMany(tags => tags.Split('|', StringSplitOptions.RemoveEmptyEntries));
+        GeneralFunctions
+            .getListStringFromCharacteristicsValueForObject(record, "tag")
+            .SelectMany(tags => tags.Split('|', StringSplitOptions.RemoveEmptyEntries));
 }
 
 /// <summary>A sub-category; among data offers an amount of data, with the KCoins that may be asked for it.</summary>
@@ -33,6 +42,7 @@ public sealed class SellEntry(Json record)
     public string Name => record["name"];
     public long MinPrice => Whole("min_price") ?? 0;
     public long MaxPrice => Whole("max_price") ?? 1;
+
     /// <summary>In per cent.</summary>
     public long Fee => Whole("transaction_fee") ?? 0;
 

@@ -15,54 +15,85 @@ partial class BalanceCheckV2
 
     int selectedPeriodTypeIndex;
 
-    [ObservableProperty] public partial bool ShowsActivity { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<ActivityTopic> topics { get; private set; } = [];
-    [ObservableProperty] public partial IReadOnlyList<ActivityPeriodContainerManager> Periods { get; private set; } = [];
-    [ObservableProperty] public partial bool HasNoActivity { get; private set; }
+    [ObservableProperty]
+    public partial bool ShowsActivity { get; private set; }
 
-    [RelayCommand] void ShowBundles() => ShowsActivity = false;
+    [ObservableProperty]
+    public partial IReadOnlyList<ActivityTopic> topics { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial IReadOnlyList<ActivityPeriodContainerManager> Periods { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool HasNoActivity { get; private set; }
 
     [RelayCommand]
-    Task ShowActivity() => Run(async () =>
-    {
-        ShowsActivity = true;
-        if (topics.Count == 0) await getActivityListOfToics();
-    });
+    void ShowBundles() => ShowsActivity = false;
+
+    [RelayCommand]
+    Task ShowActivity() =>
+        Run(async () =>
+        {
+            ShowsActivity = true;
+            if (topics.Count == 0)
+                await getActivityListOfToics();
+        });
 
     async Task getActivityListOfToics()
     {
         using var waiting = Requests.Loading.Show();
-        if (await Ask(Http.prepareGetBalanceActivityListOfTopics(), ReadingActivity) is not { } list) return;
+        if (await Ask(Http.prepareGetBalanceActivityListOfTopics(), ReadingActivity) is not { } list)
+            return;
         AddTopics(list);
-        if (topics.Count > 0) await Choose(selectedPeriodTypeIndex);
-        else HasNoActivity = true;
+        if (topics.Count > 0)
+            await Choose(selectedPeriodTypeIndex);
+        else
+            HasNoActivity = true;
     }
 
     void AddTopics(Json topicsArray) =>
-        topics = [.. BalanceRecords.Entries(topicsArray).Select((topic, i) => new ActivityTopic(topic["id"], topic["name"], new RelayCommand(() => Run(() => Choose(i)))))];
+        topics = [
+            .. BalanceRecords
+                .Entries(topicsArray)
+                .Select((topic, i) => new ActivityTopic(topic["id"], topic["name"], new RelayCommand(() => Run(() => Choose(i))))),
+        ];
 
     async Task Choose(int index)
     {
         selectedPeriodTypeIndex = index;
-        foreach (var topic in topics) topic.IsChosen = topic == topics[index];
-        if (topics[index].Periods == null) await getActivities(topics[index].Id, topics[index]);
+        foreach (var topic in topics)
+            topic.IsChosen = topic == topics[index];
+        if (topics[index].Periods == null)
+            await getActivities(topics[index].Id, topics[index]);
         var periods = topics[selectedPeriodTypeIndex].Periods;
-        (Periods, HasNoActivity) = (periods ?? [], periods is []);
+        Periods = periods ?? [];
+        HasNoActivity = periods is [];
     }
 
     async Task getActivities(string topicId, ActivityTopic topicIdContainer)
     {
-        if (await Ask(Http.prepareGetBalanceActivity(topicId), ReadingActivity) is { } events) AddTopicActivities(events, topicIdContainer);
+        if (await Ask(Http.prepareGetBalanceActivity(topicId), ReadingActivity) is { } events)
+            AddTopicActivities(events, topicIdContainer);
     }
 
     void AddTopicActivities(Json events, ActivityTopic container)
     {
         var now = Scene.Time.GetLocalNow().DateTime;
-        container.Periods = [.. BalanceRecords.Entries(events).GroupBy(e => PeriodOf(BalanceActivityDetailItemManager.TimeOf(e), now)).OrderBy(period => period.Key).Select(GenerateActivityItemForPeriod)];
+        container.Periods =
+        [
+            .. BalanceRecords
+                .Entries(events)
+                .GroupBy(e => PeriodOf(BalanceActivityDetailItemManager.TimeOf(e), now))
+                .OrderBy(period => period.Key)
+                .Select(GenerateActivityItemForPeriod),
+        ];
     }
 
     ActivityPeriodContainerManager GenerateActivityItemForPeriod(IGrouping<ActivityPeriod, Json> period) =>
-        new(Texts["balance_activity_" + period.Key.ToString().ToLowerInvariant()], [.. period.Select(BalanceActivityDetailItemManager.SetUpItem)]);
+        new(
+            Texts["balance_activity_" + period.Key.ToString().ToLowerInvariant()],
+            [.. period.Select(BalanceActivityDetailItemManager.SetUpItem)]
+        );
 
     internal static ActivityPeriod PeriodOf(DateTime? time, DateTime now) =>
         time?.Date == now.Date ? ActivityPeriod.Today
@@ -72,14 +103,24 @@ partial class BalanceCheckV2
         : ActivityPeriod.Older;
 }
 
-public enum ActivityPeriod { Today, Yesterday, Week, Month, Older }
+public enum ActivityPeriod
+{
+    Today,
+    Yesterday,
+    Week,
+    Month,
+    Older,
+}
 
 public sealed partial class ActivityTopic(string id, string name, IRelayCommand choose) : ObservableObject
 {
     public string Id => id;
     public string Name => name;
     public IRelayCommand Choose => choose;
-    [ObservableProperty] public partial bool IsChosen { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsChosen { get; set; }
+
     /// <summary>Null until they have been read.</summary>
     public IReadOnlyList<ActivityPeriodContainerManager>? Periods { get; set; }
 }
@@ -89,16 +130,35 @@ public sealed record ActivityPeriodContainerManager(string title, IReadOnlyList<
 public sealed record BalanceActivityDetailItemManager(Symbol mainIcon, string title, string date, string totalAmount, string totalUnits)
 {
     public static DateTime? TimeOf(Json activity) =>
-        DateTime.TryParseExact(activity["timeOcurred"], "yyyy-MM-dd'T'HH:mm:ss.fff", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
+        DateTime.TryParseExact(
+            activity["timeOcurred"],
+            "yyyy-MM-dd'T'HH:mm:ss.fff",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var time
+        )
+            ? time
+            : null;
 
     public static BalanceActivityDetailItemManager SetUpItem(Json activity)
     {
         string Figure(string name) => activity["analyticCharacteristic"].LastOrDefault(c => c["name"] == name)?["value"] ?? "";
         var icon = activity["domain"].Text switch
         {
-            "topup" => Symbol.Payment, "soscredit" => Symbol.Flash, "smsCredit" => Symbol.Chat, "voice" => Symbol.Call, "wifi" => Symbol.Globe, "parking" => Symbol.VehicleCar,
+            "topup" => Symbol.Payment,
+            "soscredit" => Symbol.Flash,
+            "smsCredit" => Symbol.Chat,
+            "voice" => Symbol.Call,
+            "wifi" => Symbol.Globe,
+            "parking" => Symbol.VehicleCar,
             _ => Symbol.Receipt,
         };
-        return new(icon, activity["description"], TimeOf(activity)?.ToString("dd'/'MM'/'yyyy HH:mm", CultureInfo.InvariantCulture) ?? activity["timeOcurred"], Figure("amount"), Figure("unit"));
+        return new(
+            icon,
+            activity["description"],
+            TimeOf(activity)?.ToString("dd'/'MM'/'yyyy HH:mm", CultureInfo.InvariantCulture) ?? activity["timeOcurred"],
+            Figure("amount"),
+            Figure("unit")
+        );
     }
 }

@@ -11,7 +11,13 @@ using Ovra.Platform;
 namespace Ovra.Money.Balances;
 
 /// <summary>The balance screen: credit, what is left in all, and each active bundle.</summary>
-public sealed partial class BalanceCheckV2(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, SceneTransitioner navigation) : Screen(scene, requests)
+public sealed partial class BalanceCheckV2(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    PreferenceStore store,
+    SceneTransitioner navigation
+) : Screen(scene, requests)
 {
     static readonly Handling Reading = new() { Renews = Renewal.OnEvery401 };
 
@@ -24,13 +30,26 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
     public bool HasCreditLine => classOfService is "prepaid" or "postpaid";
     public bool CanTopUp => classOfService != "postpaid";
 
-    [ObservableProperty] public partial Quantity balance { get; private set; } = Quantity.None;
-    [ObservableProperty] public partial Gauge Data { get; private set; } = Gauge.Empty(BundleItemType.DATA, reader);
-    [ObservableProperty] public partial Gauge Minutes { get; private set; } = Gauge.Empty(BundleItemType.VOICE, reader);
-    [ObservableProperty] public partial Gauge Sms { get; private set; } = Gauge.Empty(BundleItemType.SMS, reader);
-    [ObservableProperty] public partial IReadOnlyList<BundleContainerManager> bundlesContainer { get; private set; } = [];
-    [ObservableProperty] public partial bool HasNoBundles { get; private set; }
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty]
+    public partial Quantity balance { get; private set; } = Quantity.None;
+
+    [ObservableProperty]
+    public partial Gauge Data { get; private set; } = Gauge.Empty(BundleItemType.DATA, reader);
+
+    [ObservableProperty]
+    public partial Gauge Minutes { get; private set; } = Gauge.Empty(BundleItemType.VOICE, reader);
+
+    [ObservableProperty]
+    public partial Gauge Sms { get; private set; } = Gauge.Empty(BundleItemType.SMS, reader);
+
+    [ObservableProperty]
+    public partial IReadOnlyList<BundleContainerManager> bundlesContainer { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool HasNoBundles { get; private set; }
+
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
 
     protected override void OnOpen() => _ = Run(getBalanceV2);
 
@@ -38,32 +57,66 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
     {
         var report = await Ask(Http.prepareGetBalanceCheckV2(), Reading);
         HasFailed = report == null;
-        if (report == null) return;
+        if (report == null)
+            return;
         foreach (var total in report["usageConsumptionReport"].SelectMany(r => r["bucket"]))
         {
             var bucket = BalanceRecords.ReportBucket(total);
             switch (total["usageType"].Text)
             {
-                case "balance": balance = bucket.Remaining; break;
-                case "total_internet": Data = Data.Showing(bucket, reader); break;
-                case "total_min": Minutes = Minutes.Showing(bucket, reader); break;
-                case "totali_sms": Sms = Sms.Showing(bucket, reader); break;
+                case "balance":
+                    balance = bucket.Remaining;
+                    break;
+                case "total_internet":
+                    Data = Data.Showing(bucket, reader);
+                    break;
+                case "total_min":
+                    Minutes = Minutes.Showing(bucket, reader);
+                    break;
+                case "totali_sms":
+                    Sms = Sms.Showing(bucket, reader);
+                    break;
             }
         }
-        bundlesContainer = [.. report["product"][0]["product"].Select(bundle => new BundleContainerManager(
-            bundle["name"], ExpiryOf(bundle), [.. bundle["bucket"].Select(bucket => BundleDetailItemManager.SetUpItem(bucket, reader)).OfType<BundleDetailItemManager>()]))];
+        bundlesContainer =
+        [
+            .. report["product"]
+                [0]["product"]
+                .Select(bundle => new BundleContainerManager(
+                    bundle["name"],
+                    ExpiryOf(bundle),
+                    [
+                        .. bundle["bucket"]
+                            .Select(bucket => BundleDetailItemManager.SetUpItem(bucket, reader))
+                            .OfType<BundleDetailItemManager>(),
+                    ]
+                )),
+        ];
         HasNoBundles = bundlesContainer.Count == 0;
     }
 
     string ExpiryOf(Json bundle) =>
-        DateTimeOffset.TryParseExact(bundle["terminationDate"], "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end)
+        DateTimeOffset.TryParseExact(
+            bundle["terminationDate"],
+            "yyyy-MM-dd'T'HH:mm:ss.fff'Z'",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal,
+            out var end
+        )
             ? $"{Texts["balance_until"]} {TimeZoneInfo.ConvertTime(end, Scene.Time.LocalTimeZone).ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture)}"
             : "";
 
-    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
-    [RelayCommand] void Activate() => navigation.openHeroBundle();
-    [RelayCommand] void OpenBills() => navigation.openBilling();
-    [RelayCommand] void TopUp() => navigation.openTopUp();
+    [RelayCommand]
+    void ReadAgain() => Scene.Stage.Reload();
+
+    [RelayCommand]
+    void Activate() => navigation.openHeroBundle();
+
+    [RelayCommand]
+    void OpenBills() => navigation.openBilling();
+
+    [RelayCommand]
+    void TopUp() => navigation.openTopUp();
 
     public void GoBack() => navigation.GoSceneBackOrDashboard();
 
@@ -76,7 +129,11 @@ public sealed partial class BalanceCheckV2(Scene scene, Requests requests, Splas
 
 /// <summary>An active bundle with its allowances.</summary>
 /// <param name="BundleExpireDate">"" where none can be read.</param>
-public sealed record BundleContainerManager(string BundleName, string BundleExpireDate, IReadOnlyList<BundleDetailItemManager> BundleItemsContainer);
+public sealed record BundleContainerManager(
+    string BundleName,
+    string BundleExpireDate,
+    IReadOnlyList<BundleDetailItemManager> BundleItemsContainer
+);
 
 /// <summary>The row of one allowance of a bundle.</summary>
 /// <param name="refillAction">Fills the allowance up again, where that can be done.</param>
@@ -85,19 +142,21 @@ public sealed record BundleDetailItemManager(Gauge Gauge, Action? refillAction =
     public void InvokeRefillAction() => refillAction?.Invoke();
 
     /// <summary>Null for a kind that is not shown.</summary>
-    public static BundleDetailItemManager? SetUpItem(Json bucket, SplashReader texts) => bucket["usageType"].Text switch
-    {
-        "internet" or "knpass" => SetUpItem(bucket, BundleItemType.DATA, texts),
-        "minkomb" or "minnderkomb" => SetUpItem(bucket, BundleItemType.VOICE, texts),
-        "smskomb" or "smskombnder" => SetUpItem(bucket, BundleItemType.SMS, texts),
-        _ => null,
-    };
+    public static BundleDetailItemManager? SetUpItem(Json bucket, SplashReader texts) =>
+        bucket["usageType"].Text switch
+        {
+            "internet" or "knpass" => SetUpItem(bucket, BundleItemType.DATA, texts),
+            "minkomb" or "minnderkomb" => SetUpItem(bucket, BundleItemType.VOICE, texts),
+            "smskomb" or "smskombnder" => SetUpItem(bucket, BundleItemType.SMS, texts),
+            _ => null,
+        };
 
     static BundleDetailItemManager SetUpItem(Json bucket, BundleItemType type, SplashReader texts)
     {
         var figures = BalanceRecords.ReportBucket(bucket);
         // The row's name says SMS already.
-        if (type == BundleItemType.SMS) figures = new(figures.Remaining with { Unit = "" }, figures.Total with { Unit = "" });
+        if (type == BundleItemType.SMS)
+            figures = new(figures.Remaining with { Unit = "" }, figures.Total with { Unit = "" });
         return new(new Gauge(type, bucket["name"]).Showing(figures, texts));
     }
 }

@@ -10,22 +10,41 @@ using Ovra.Platform;
 namespace Ovra.Money.Balances;
 
 /// <summary>The first balance screen: the credit and three gauges, each of which opens its details.</summary>
-public sealed partial class balanceCheck(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, SceneTransitioner navigation, Analytics analytics)
-    : Screen(scene, requests)
+public sealed partial class balanceCheck(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    PreferenceStore store,
+    SceneTransitioner navigation,
+    Analytics analytics
+) : Screen(scene, requests)
 {
     public PageTexts Texts { get; } = reader.Page("balance");
     public detailsController Details { get; } = new(scene, requests, reader);
 
     public bool activateBTN { get; } = store.Text(Cons.classOfService) is not ("postpaid" or "hybrid");
 
-    [ObservableProperty] public partial Quantity balance { get; private set; } = Quantity.None;
-    [ObservableProperty] public partial Gauge Data { get; private set; } = Gauge.Empty(BundleItemType.DATA, reader);
-    [ObservableProperty] public partial Gauge Sms { get; private set; } = Gauge.Empty(BundleItemType.SMS, reader);
-    [ObservableProperty] public partial Gauge Minutes { get; private set; } = Gauge.Empty(BundleItemType.VOICE, reader);
+    [ObservableProperty]
+    public partial Quantity balance { get; private set; } = Quantity.None;
+
+    [ObservableProperty]
+    public partial Gauge Data { get; private set; } = Gauge.Empty(BundleItemType.DATA, reader);
+
+    [ObservableProperty]
+    public partial Gauge Sms { get; private set; } = Gauge.Empty(BundleItemType.SMS, reader);
+
+    [ObservableProperty]
+    public partial Gauge Minutes { get; private set; } = Gauge.Empty(BundleItemType.VOICE, reader);
+
     /// <summary>The operator asks for a bundle or a top-up: there are no details to open.</summary>
-    [ObservableProperty] public partial bool goToKUVOCircleBtnObject { get; private set; }
-    [ObservableProperty] public partial bool detailsOpened { get; set; }
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty]
+    public partial bool goToKUVOCircleBtnObject { get; private set; }
+
+    [ObservableProperty]
+    public partial bool detailsOpened { get; set; }
+
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
 
     protected override void OnOpen() => _ = Run(getBalance);
 
@@ -33,21 +52,30 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
     {
         var entries = await Ask(Http.prepareGetBalanceCheck(), new() { Renews = Renewal.OnEvery401 });
         HasFailed = entries == null;
-        if (entries == null) return;
+        if (entries == null)
+            return;
         balance = BalanceRecords.Credit(entries) ?? balance;
         Data = Filled(Data, BalanceRecords.Bucket(entries, "data"));
         Sms = Filled(Sms, BalanceRecords.Bucket(entries, "sms"));
         Minutes = Filled(Minutes, BalanceRecords.Bucket(entries, "voice"));
-        goToKUVOCircleBtnObject = BalanceRecords.Entries(entries).Any(entry => entry["type"]["$"].Text is "ActivateBundle" or "ActivateRecharge");
+        goToKUVOCircleBtnObject = BalanceRecords
+            .Entries(entries)
+            .Any(entry => entry["type"]["$"].Text is "ActivateBundle" or "ActivateRecharge");
     }
 
     // Here the total decides what is unlimited.
-    Gauge Filled(Gauge gauge, Bucket? bucket) => bucket switch
-    {
-        null => gauge,
-        { Total.IsUnlimited: false } => gauge.Showing(bucket, reader),
-        _ => gauge with { Amount = Gauge.NoLimit(reader), Unit = (gauge.IsMinutes ? bucket.Remaining : bucket.Total).Unit, Fill = bucket.Fill },
-    };
+    Gauge Filled(Gauge gauge, Bucket? bucket) =>
+        bucket switch
+        {
+            null => gauge,
+            { Total.IsUnlimited: false } => gauge.Showing(bucket, reader),
+            _ => gauge with
+            {
+                Amount = Gauge.NoLimit(reader),
+                Unit = (gauge.IsMinutes ? bucket.Remaining : bucket.Total).Unit,
+                Fill = bucket.Fill,
+            },
+        };
 
     [RelayCommand]
     public void openDetailsToDataSection()
@@ -56,8 +84,11 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
         analytics.Track("EventsScene", "EventType", "Detailed_Balance");
     }
 
-    [RelayCommand] public void openDetailsToSmsSection() => OpenDetails(1);
-    [RelayCommand] public void openDetailsToMinSection() => OpenDetails(2);
+    [RelayCommand]
+    public void openDetailsToSmsSection() => OpenDetails(1);
+
+    [RelayCommand]
+    public void openDetailsToMinSection() => OpenDetails(2);
 
     void OpenDetails(int page)
     {
@@ -66,9 +97,14 @@ public sealed partial class balanceCheck(Scene scene, Requests requests, SplashR
         Details.Show([Data, Sms, Minutes], page);
     }
 
-    [RelayCommand] void ReadAgain() => Scene.Stage.Reload();
-    [RelayCommand] void Activate() => navigation.openHeroBundle();
-    [RelayCommand] void BuildBundle() => navigation.openScene("makeKuvo", new OwnBundleOpening());
+    [RelayCommand]
+    void ReadAgain() => Scene.Stage.Reload();
+
+    [RelayCommand]
+    void Activate() => navigation.openHeroBundle();
+
+    [RelayCommand]
+    void BuildBundle() => navigation.openScene("makeKuvo", new OwnBundleOpening());
 
     public void GoBack() => navigation.openMainMenu();
 

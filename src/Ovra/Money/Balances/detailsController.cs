@@ -14,39 +14,68 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
 
     public PageTexts Texts { get; } = reader.Page("detailedBalance");
 
-    [ObservableProperty] public partial IReadOnlyList<UsageRing> headerList { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<UsageRing> headerList { get; private set; } = [];
+
     /// <summary>0 is data, 1 SMS, 2 minutes.</summary>
-    [ObservableProperty] public partial int Page { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<UsageCategory> Shown { get; private set; } = [];
-    [ObservableProperty] public partial bool IsReading { get; private set; }
-    [ObservableProperty] public partial bool IsEmpty { get; private set; }
-    [ObservableProperty] public partial bool HasFailed { get; private set; }
+    [ObservableProperty]
+    public partial int Page { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<UsageCategory> Shown { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool IsReading { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsEmpty { get; private set; }
+
+    [ObservableProperty]
+    public partial bool HasFailed { get; private set; }
 
     protected override bool OpensWithScene => false;
 
     protected override void OnOpen() => _ = ReadAgain();
 
-    [RelayCommand] Task ReadAgain() => Run(getBalanceDetails);
+    [RelayCommand]
+    Task ReadAgain() => Run(getBalanceDetails);
 
     /// <param name="gauges">One for each page; those of the first showing stay.</param>
     public void Show(Gauge[] gauges, int page)
     {
-        if (headerList.Count == 0) headerList = [.. gauges.Select((gauge, i) => new UsageRing(gauge, new RelayCommand(() => Page = i)))];
+        if (headerList.Count == 0)
+            headerList = [.. gauges.Select((gauge, i) => new UsageRing(gauge, new RelayCommand(() => Page = i)))];
         Page = page;
         headerListScrolled();
-        if (HasFailed) _ = ReadAgain(); else Open();
+        if (HasFailed)
+            _ = ReadAgain();
+        else
+            Open();
     }
 
     async Task getBalanceDetails()
     {
-        (IsReading, HasFailed) = (true, false);
-        var list = await Ask(Http.prepareGetBalanceCheckDetails(), new() { Blocks = false, Renews = Renewal.OnEvery401, Resends = true });
-        (IsReading, HasFailed) = (false, list == null);
-        if (list == null) return;
-        categories = (from category in BalanceRecords.Entries(list)
-                      let type = Gauge.TypeOf(category["type"]["$"])
-                      where type != null
-                      select UsageCategory.Of(category, type.Value, reader)).ToLookup(category => category.Type);
+        IsReading = true;
+        HasFailed = false;
+        var list = await Ask(
+            Http.prepareGetBalanceCheckDetails(),
+            new()
+            {
+                Blocks = false,
+                Renews = Renewal.OnEvery401,
+                Resends = true,
+            }
+        );
+        IsReading = false;
+        HasFailed = list == null;
+        if (list == null)
+            return;
+        categories = (
+            from category in BalanceRecords.Entries(list)
+            let type = Gauge.TypeOf(category["type"]["$"])
+            where type != null
+            select UsageCategory.Of(category, type.Value, reader)
+        ).ToLookup(category => category.Type);
         showPanelAtIndex(Page);
     }
 
@@ -60,14 +89,16 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
 
     void showPanelAtIndex(int index)
     {
-        if (categories == null || headerList.ElementAtOrDefault(index) is not { } ring) return;
+        if (categories == null || headerList.ElementAtOrDefault(index) is not { } ring)
+            return;
         Shown = [.. categories[ring.Gauge.Type]];
         IsEmpty = Shown.Count == 0;
     }
 
     void makeVisualChangesForHeaderListCircles(int selectedIndex)
     {
-        foreach (var (i, ring) in headerList.Index()) ring.IsSelected = i == selectedIndex;
+        foreach (var (i, ring) in headerList.Index())
+            ring.IsSelected = i == selectedIndex;
     }
 }
 
@@ -76,7 +107,9 @@ public sealed partial class UsageRing(Gauge gauge, IRelayCommand choose) : Obser
     public Gauge Gauge => gauge;
     public double Degrees => gauge.Fill * 360;
     public IRelayCommand Choose => choose;
-    [ObservableProperty] public partial bool IsSelected { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsSelected { get; set; }
 }
 
 public sealed record UsageRow(Gauge Gauge, string Validity);
@@ -89,18 +122,37 @@ public sealed record UsageCategory(BundleItemType Type, string Name, string Sum,
         var (rows, remaining) = (new List<UsageRow>(), new List<Quantity>());
         foreach (var item in category["parts"]["usage-items"])
         {
-            var (about, bucket) = (item["characteristics"][0], new Bucket(Quantity.Of(item["amount"], "@currencyID"), Quantity.Of(item["quantity"], "@unitCode")));
+            var (about, bucket) = (
+                item["characteristics"][0],
+                new Bucket(Quantity.Of(item["amount"], "@currencyID"), Quantity.Of(item["quantity"], "@unitCode"))
+            );
             // The bar takes the total as a whole number.
             var fill = (bucket with { Total = bucket.Total with { Amount = $"{item["quantity"]["$"].Whole}" } }).Fill;
             var until = about["validity-period"]["to-date"]["date-string"].Text;
-            rows.Add(new(new Gauge(type, about["name"]).Showing(bucket, texts) with { Fill = fill },
-                until == "" ? "" : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_date")} {until}"));
+            rows.Add(
+                new(
+                    new Gauge(type, about["name"]).Showing(bucket, texts) with
+                    {
+                        Fill = fill,
+                    },
+                    until == "" ? "" : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_date")} {until}"
+                )
+            );
             remaining.Add(bucket.Remaining);
         }
         return new(type, category["name"], SumOf(remaining, texts), rows);
     }
 
     // Megabytes cannot be added to gigabytes, nor -1 to anything.
-    static string SumOf(List<Quantity> remaining, SplashReader texts) => remaining.Count == 0 ? "0" : string.Join(" + ",
-        remaining.GroupBy(q => q.IsUnlimited ? null : q.Unit).Select(same => same.Key == null ? Gauge.NoLimit(texts) : $"{BalanceRecords.Written(same.Sum(q => q.Number))} {same.Key}"));
+    static string SumOf(List<Quantity> remaining, SplashReader texts) =>
+        remaining.Count == 0
+            ? "0"
+            : string.Join(
+                " + ",
+                remaining
+                    .GroupBy(q => q.IsUnlimited ? null : q.Unit)
+                    .Select(same =>
+                        same.Key == null ? Gauge.NoLimit(texts) : $"{BalanceRecords.Written(same.Sum(q => q.Number))} {same.Key}"
+                    )
+            );
 }

@@ -11,5 +11,6 @@ sealed class BankForm(string address, string jwt)
     public string Query => $"?URL={Uri.EscapeDataString(address)}&JWT={Uri.EscapeDataString(jwt)}";
 
     /// <summary>The page is of the site that the form is posted to.</summary>
-    public bool IsAt(Uri page) => Uri.Compare(page, target, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
+    public bool IsAt(Uri page) =>
+        Uri.Compare(page, target, UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0;
 }

@@ -24,9 +24,15 @@ partial class PaymentMainScript
     string selectedRechargeAmount = "";
     bool isPaying;
 
-    [ObservableProperty] public partial bool successPanel { get; private set; }
-    [ObservableProperty] public partial string PaidAmount { get; private set; } = "";
-    [ObservableProperty] public partial string PaidFor { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool successPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial string PaidAmount { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string PaidFor { get; private set; } = "";
+
     /// <summary>A payment was declined, or nobody knows how it ended.</summary>
     public Prompt Trouble { get; } = new();
 
@@ -36,10 +42,13 @@ partial class PaymentMainScript
     [RelayCommand(AllowConcurrentExecutions = true)]
     async Task Pay()
     {
-        if (isPaying || successPanel || Wallet != Wallet.Ready) return;
+        if (isPaying || successPanel || Wallet != Wallet.Ready)
+            return;
         // The number is sent as it stands.
-        ReceiverError = IsForFriend && (receiverInput.Length < 10 || PhoneNumbers.Local(receiverInput) == null) ? Texts["topup_number_wrong"] : "";
-        if (!Amounts.Check() || ReceiverError != "") return;
+        ReceiverError =
+            IsForFriend && (receiverInput.Length < 10 || PhoneNumbers.Local(receiverInput) == null) ? Texts["topup_number_wrong"] : "";
+        if (!Amounts.Check() || ReceiverError != "")
+            return;
         TopUpAttributesAssigned = IsForFriend ? FriendTopUpAttributes : MyTopUpAttributes;
         rechargeAmountHandler();
         isPaying = true;
@@ -51,37 +60,60 @@ partial class PaymentMainScript
     void rechargeAmountHandler() => selectedRechargeAmount = Amounts.Chosen;
 
     Task generatePayerAuthenticationSetupToken(string PaymentFail_ID) =>
-        generatePA_TOKEN(Cons.PayerAuthenticationSetup, Base64(HttpCollections.PayerAuthenticationBody(truncatedHashedMsisdn, CS_customerID)), "POST", PaymentFail_ID);
+        generatePA_TOKEN(
+            Cons.PayerAuthenticationSetup,
+            Base64(HttpCollections.PayerAuthenticationBody(truncatedHashedMsisdn, CS_customerID)),
+            "POST",
+            PaymentFail_ID
+        );
 
     async Task generatePA_TOKEN(string CS_tokenPurpose, string CS_requestBody, string CS_methodType, string PaymentFail_ID)
     {
-        if (await Ask(Http.prepareGenerateCS_TOKEN(CS_tokenPurpose, CS_requestBody, CS_methodType), Paying) is not { } setUp) return;
+        if (await Ask(Http.prepareGenerateCS_TOKEN(CS_tokenPurpose, CS_requestBody, CS_methodType), Paying) is not { } setUp)
+            return;
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(setUp, name);
-        var (PA_accessToken, PA_deviceDataCollectionUrl, PA_referenceId) = (Value("accessToken"), Value("deviceDataCollectionUrl"), Value("referenceId"));
+        var (PA_accessToken, PA_deviceDataCollectionUrl, PA_referenceId) = (
+            Value("accessToken"),
+            Value("deviceDataCollectionUrl"),
+            Value("referenceId")
+        );
         await openDataCollectionWebview(new(PA_deviceDataCollectionUrl, PA_accessToken), PA_referenceId, PaymentFail_ID);
     }
 
     async Task openDataCollectionWebview(BankForm urlToOpen, string threeDS_refernceID, string PaymentFail_ID)
     {
-        if (OpenPage("local_www/dataCollection.html", urlToOpen) is not { } page) return;
+        if (OpenPage("local_www/dataCollection.html", urlToOpen) is not { } page)
+            return;
         var loaded = EndOf(page);
         page.Finished += (status, _) => loaded.TrySetResult(status is 200 or 304);
         // Its collection has only begun when it has loaded: it goes on under the loading panel.
-        if (await loaded.Task) await TopUpHandler(TopUpAttributesAssigned, threeDS_refernceID, PaymentFail_ID);
-        else page.Close();
+        if (await loaded.Task)
+            await TopUpHandler(TopUpAttributesAssigned, threeDS_refernceID, PaymentFail_ID);
+        else
+            page.Close();
     }
 
     async Task open3DSWebview(BankForm urlToOpen, string threeDS_refernceID, string PaymentFail_ID)
     {
-        if (OpenPage("local_www/3ds.html", urlToOpen) is not { } page) return;
+        if (OpenPage("local_www/3ds.html", urlToOpen) is not { } page)
+            return;
         var answered = EndOf(page);
         bool IsListener(Uri address) => address.AbsoluteUri.StartsWith(settings.PaymentListener, StringComparison.OrdinalIgnoreCase);
         // A link on the bank's page may lead anywhere, and what is there has no say in the payment.
         var mayAnswer = true;
         page.Started += to => mayAnswer = to.IsFile || urlToOpen.IsAt(to) || IsListener(to);
-        page.MessageReceived += _ => { if (mayAnswer) answered.TrySetResult(true); };
-        page.Finished += (_, address) => { if (IsListener(address)) answered.TrySetResult(true); };
-        if (!await answered.Task) return;
+        page.MessageReceived += _ =>
+        {
+            if (mayAnswer)
+                answered.TrySetResult(true);
+        };
+        page.Finished += (_, address) =>
+        {
+            if (IsListener(address))
+                answered.TrySetResult(true);
+        };
+        if (!await answered.Task)
+            return;
         page.Close();
         await TopUpHandler(TopUpAttributesAssigned, threeDS_refernceID, PaymentFail_ID);
     }
@@ -89,7 +121,8 @@ partial class PaymentMainScript
     WebPage? OpenPage(string name, BankForm form)
     {
         // Both pages need a script to pass on what their address holds.
-        if (form.IsSafe) return pages.OpenPackaged(name, $"{form.Query}#{store.Text(Cons.selectedLanguage)}", new() { Scripts = true });
+        if (form.IsSafe)
+            return pages.OpenPackaged(name, $"{form.Query}#{store.Text(Cons.selectedLanguage)}", new() { Scripts = true });
         Requests.ErrorPanel.General(Handling.OnlyClose);
         return null;
     }
@@ -103,25 +136,57 @@ partial class PaymentMainScript
     }
 
     // Without a token the default card is charged.
-    Task TopUpHandler(TopUpAttributes assignedAttributes, string threeDS_refernceID, string PaymentFail_ID) => TopUp(
-        selectedRechargeAmount, "", assignedAttributes.paymentMethod, assignedAttributes.relatedPartyRole, assignedAttributes.relatedPartyId, "2023-11-05",
-        threeDS_refernceID, PaymentFail_ID);
+    Task TopUpHandler(TopUpAttributes assignedAttributes, string threeDS_refernceID, string PaymentFail_ID) =>
+        TopUp(
+            selectedRechargeAmount,
+            "",
+            assignedAttributes.paymentMethod,
+            assignedAttributes.relatedPartyRole,
+            assignedAttributes.relatedPartyId,
+            "2023-11-05",
+            threeDS_refernceID,
+            PaymentFail_ID
+        );
 
     async Task TopUp(
-        string topUpValue, string paymentMethodToken, string paymentMethodType, string relatedPartyRole, string relatedPartyId, string expiry,
-        string threeDS_refernceID, string PaymentFail_ID)
+        string topUpValue,
+        string paymentMethodToken,
+        string paymentMethodType,
+        string relatedPartyRole,
+        string relatedPartyId,
+        string expiry,
+        string threeDS_refernceID,
+        string PaymentFail_ID
+    )
     {
-        var request = Http.prepareTopUpMe(topUpValue, paymentMethodToken, paymentMethodType, relatedPartyRole, relatedPartyId, expiry, threeDS_refernceID, PaymentFail_ID);
+        var request = Http.prepareTopUpMe(
+            topUpValue,
+            paymentMethodToken,
+            paymentMethodType,
+            relatedPartyRole,
+            relatedPartyId,
+            expiry,
+            threeDS_refernceID,
+            PaymentFail_ID
+        );
         var handling = Paying with { Order = $"top-up {relatedPartyId} {topUpValue}", Unanswered = TellUnsure };
         var reply = await Try(request, handling);
-        foreach (var deviceCheck in pages.Shown.ToList()) deviceCheck.Close();
+        foreach (var deviceCheck in pages.Shown.ToList())
+            deviceCheck.Close();
         switch (reply?.Status)
         {
-            case null: break;
-            case 200 or 201: await Follow(reply.Body, threeDS_refernceID); break;
+            case null:
+                break;
+            case 200 or 201:
+                await Follow(reply.Body, threeDS_refernceID);
+                break;
             // 408 is a gateway that has given up waiting, perhaps for a bank that paid.
-            case >= 400 and < 500 and not 408: Refused(request, reply, handling); break;
-            default: TellUnsure(); break;
+            case >= 400 and < 500 and not 408:
+                Refused(request, reply, handling);
+                break;
+            default:
+                TellUnsure();
+                break;
         }
     }
 
@@ -131,22 +196,35 @@ partial class PaymentMainScript
         {
             case "AUTHORIZED":
                 PaidAmount = payment["paymentItem"][0]["amount"]["value"].Text is { Length: > 0 } amount ? amount : selectedRechargeAmount;
-                PaidFor = TopUpAttributesAssigned == MyTopUpAttributes ? Texts["topup_paid_own"] : Texts.Fill("topup_paid_friend", TopUpAttributesAssigned.relatedPartyId);
+                PaidFor =
+                    TopUpAttributesAssigned == MyTopUpAttributes
+                        ? Texts["topup_paid_own"]
+                        : Texts.Fill("topup_paid_friend", TopUpAttributesAssigned.relatedPartyId);
                 successPanel = true;
                 break;
             case "PENDING_AUTHENTICATION":
                 var method = payment["paymentMethod"];
                 await open3DSWebview(new(method["terminationURL"], method["paymentSessionRequest"]), threeDS_refernceID, payment["id"]);
                 break;
-            case "DECLINED": Trouble.Tell(Texts["topup_declined_title"], Texts["topup_declined_text"], Texts["recharge_close"]); break;
-            default: TellUnsure(); break;
+            case "DECLINED":
+                Trouble.Tell(Texts["topup_declined_title"], Texts["topup_declined_text"], Texts["recharge_close"]);
+                break;
+            default:
+                TellUnsure();
+                break;
         }
     }
 
     /// <summary>The money may have been taken: "try again" could take it twice.</summary>
-    void TellUnsure() => Trouble.Ask(
-        Texts["topup_unsure_title"], Texts["topup_unsure_text"],
-        Texts["topup_unsure_button"], () => navigation.openScene("OnlineRecharge", new RechargeHistoryOpening()), Texts["recharge_close"]);
+    void TellUnsure() =>
+        Trouble.Ask(
+            Texts["topup_unsure_title"],
+            Texts["topup_unsure_text"],
+            Texts["topup_unsure_button"],
+            () => navigation.openScene("OnlineRecharge", new RechargeHistoryOpening()),
+            Texts["recharge_close"]
+        );
 
-    [RelayCommand] void CloseSuccess() => Scene.Stage.Reload();
+    [RelayCommand]
+    void CloseSuccess() => Scene.Stage.Reload();
 }

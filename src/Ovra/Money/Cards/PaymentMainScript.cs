@@ -19,7 +19,13 @@ public sealed partial class PaymentMainScript : Screen
     /// A step at the operator's gateway. Nothing of this screen goes into an error report, and what was typed stays, also when the
     /// sign-in expires between two steps: somebody who has pressed "pay" must not find a fresh form without a word.
     /// </summary>
-    static readonly Handling Step = new() { Renews = Renewal.OnEvery401, Resends = true, Reports = false, TryAgain = Handling.OnlyClose };
+    static readonly Handling Step = new()
+    {
+        Renews = Renewal.OnEvery401,
+        Resends = true,
+        Reports = false,
+        TryAgain = Handling.OnlyClose,
+    };
 
     readonly PreferenceStore store;
     readonly Settings settings;
@@ -30,10 +36,26 @@ public sealed partial class PaymentMainScript : Screen
     readonly DebugLog log;
 
     public PaymentMainScript(
-        Scene scene, Requests requests, SplashReader reader, PreferenceStore store, Settings settings, WebPages pages, ContactListPluginWrapper contacts,
-        SceneTransitioner navigation, SceneTransitionTimeController transitionTime, DebugLog log) : base(scene, requests)
+        Scene scene,
+        Requests requests,
+        SplashReader reader,
+        PreferenceStore store,
+        Settings settings,
+        WebPages pages,
+        ContactListPluginWrapper contacts,
+        SceneTransitioner navigation,
+        SceneTransitionTimeController transitionTime,
+        DebugLog log
+    )
+        : base(scene, requests)
     {
-        (this.store, this.settings, this.pages, this.contacts, this.navigation, this.transitionTime, this.log) = (store, settings, pages, contacts, navigation, transitionTime, log);
+        this.store = store;
+        this.settings = settings;
+        this.pages = pages;
+        this.contacts = contacts;
+        this.navigation = navigation;
+        this.transitionTime = transitionTime;
+        this.log = log;
         var msisdn = store.Text(Cons.authUserMsisdn);
         truncatedHashedMsisdn = GeneralFunctions.Get_N_Characters_From_String(GeneralFunctions.ComputeSha256Hash(msisdn), 50);
         Texts = reader.Page("recharge");
@@ -45,31 +67,46 @@ public sealed partial class PaymentMainScript : Screen
     public rechargeAmounts Amounts { get; }
     public cardManagment cardMng_ref { get; }
 
-    [ObservableProperty] public partial bool IsForFriend { get; private set; }
-    [ObservableProperty] public partial string receiverInput { get; set; } = "";
-    [ObservableProperty] public partial string ReceiverError { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsForFriend { get; private set; }
 
-    protected override void OnOpen() => _ = Chain(async () =>
-    {
-        await Get_CS_CustomerID();
-        if (Wallet == Wallet.Reading) Wallet = Wallet.Unread;
-    });
+    [ObservableProperty]
+    public partial string receiverInput { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string ReceiverError { get; private set; } = "";
+
+    protected override void OnOpen() =>
+        _ = Chain(async () =>
+        {
+            await Get_CS_CustomerID();
+            if (Wallet == Wallet.Reading)
+                Wallet = Wallet.Unread;
+        });
 
     /// <summary>Runs steps that belong together under one loading panel, so that no other can begin between them.</summary>
-    Task Chain(Func<Task> steps) => Run(async () =>
-    {
-        using var blocking = Requests.Loading.Show();
-        await steps();
-    });
+    Task Chain(Func<Task> steps) =>
+        Run(async () =>
+        {
+            using var blocking = Requests.Loading.Show();
+            await steps();
+        });
 
-    [RelayCommand] void ChooseOwnNumber() => IsForFriend = false;
-    [RelayCommand] public void activateTopUpFriendOnFriendTabPress() => IsForFriend = true;
-    [RelayCommand] public void merrSelectedContact() => contacts.startAndroidActivity(Scene, ContactListCallback);
+    [RelayCommand]
+    void ChooseOwnNumber() => IsForFriend = false;
+
+    [RelayCommand]
+    public void activateTopUpFriendOnFriendTabPress() => IsForFriend = true;
+
+    [RelayCommand]
+    public void merrSelectedContact() => contacts.startAndroidActivity(Scene, ContactListCallback);
 
     public void ContactListCallback(string phoneNumberMessage)
     {
-        if (PhoneNumbers.Local(phoneNumberMessage) is { } number) receiverInput = number;
-        else if (phoneNumberMessage != "") ReceiverError = Texts["recharge_contact_wrong"];
+        if (PhoneNumbers.Local(phoneNumberMessage) is { } number)
+            receiverInput = number;
+        else if (phoneNumberMessage != "")
+            ReceiverError = Texts["recharge_contact_wrong"];
     }
 
     partial void OnreceiverInputChanged(string value) => ReceiverError = "";

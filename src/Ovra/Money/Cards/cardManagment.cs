@@ -6,38 +6,73 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Money.Cards;
 
 /// <summary>The two card panels, and the form of a new card. What is typed lives here alone, and only while the form is open.</summary>
-public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, errorMessagePanelV2Manager errorMessagePanel, TimeProvider time) : ObservableObject
+public sealed partial class cardManagment(
+    PaymentMainScript paymentMain_ref,
+    errorMessagePanelV2Manager errorMessagePanel,
+    TimeProvider time
+) : ObservableObject
 {
     public PageTexts Texts => paymentMain_ref.Texts;
 
-    [ObservableProperty] public partial bool addCardPanel { get; set; }
-    [ObservableProperty] public partial bool cardManagmentPanel { get; set; }
+    [ObservableProperty]
+    public partial bool addCardPanel { get; set; }
 
-    [ObservableProperty] public partial string cardNrInputField { get; set; } = "";
-    [ObservableProperty] public partial string cardNameInputField { get; set; } = "";
+    [ObservableProperty]
+    public partial bool cardManagmentPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string cardNrInputField { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string cardNameInputField { get; set; } = "";
+
     /// <summary>Month and year: 07/29, or written out 07/2029.</summary>
-    [ObservableProperty] public partial string cardDateInputField { get; set; } = "";
-    [ObservableProperty] public partial string ccvInputField { get; set; } = "";
+    [ObservableProperty]
+    public partial string cardDateInputField { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string ccvInputField { get; set; } = "";
     public dropIndex Brand { get; } = new();
 
-    [ObservableProperty] public partial string NumberError { get; private set; } = "";
-    [ObservableProperty] public partial string DateError { get; private set; } = "";
-    [ObservableProperty] public partial string CodeError { get; private set; } = "";
+    [ObservableProperty]
+    public partial string NumberError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string DateError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string CodeError { get; private set; } = "";
 
     internal string cardNumber => cardNrInputField.Replace(" ", "");
     internal string cardName => cardNameInputField;
     internal string cardCVV => ccvInputField;
     internal string cardMonth => cardDateInputField.Split('/')[0];
-    internal string cardYear => cardDateInputField.Split('/')[^1] is { Length: 4 } written ? written : "20" + cardDateInputField.Split('/')[^1];
+    internal string cardYear =>
+        cardDateInputField.Split('/')[^1] is { Length: 4 } written ? written : "20" + cardDateInputField.Split('/')[^1];
 
-    [RelayCommand] public void openAddCard() => (cardManagmentPanel, addCardPanel) = (false, true);
+    [RelayCommand]
+    public void openAddCard()
+    {
+        cardManagmentPanel = false;
+        addCardPanel = true;
+    }
+
     public void closeAddCard() => addCardPanel = false;
-    [RelayCommand] public void openCardManagment() => (addCardPanel, cardManagmentPanel) = (false, true);
-    [RelayCommand] public void closeCardManagment() => cardManagmentPanel = false;
+
+    [RelayCommand]
+    public void openCardManagment()
+    {
+        addCardPanel = false;
+        cardManagmentPanel = true;
+    }
+
+    [RelayCommand]
+    public void closeCardManagment() => cardManagmentPanel = false;
 
     partial void OnaddCardPanelChanged(bool value)
     {
-        if (!value) cardNrInputField = cardNameInputField = cardDateInputField = ccvInputField = "";
+        if (!value)
+            cardNrInputField = cardNameInputField = cardDateInputField = ccvInputField = "";
     }
 
     partial void OncardNrInputFieldChanged(string value)
@@ -47,6 +82,7 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
     }
 
     partial void OncardDateInputFieldChanged(string value) => DateError = "";
+
     partial void OnccvInputFieldChanged(string value) => CodeError = "";
 
     [RelayCommand]
@@ -60,7 +96,8 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
         NumberError = IsCardNumber(cardNumber) ? "" : Texts["card_number_wrong"];
         DateError = IsStillValid() ? "" : Texts["card_expiry_wrong"];
         CodeError = cardCVV.Length is 3 or 4 ? "" : Texts["card_code_wrong"];
-        if (NumberError + DateError + CodeError == "") await paymentMain_ref.AddCard();
+        if (NumberError + DateError + CodeError == "")
+            await paymentMain_ref.AddCard();
     }
 
     /// <summary>Its last digit checks the others, which catches nearly every slip.</summary>
@@ -70,8 +107,11 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
     bool IsStillValid()
     {
         var now = time.GetLocalNow();
-        return cardDateInputField is [_, _, '/', _, _] or [_, _, '/', '2', '0', _, _] && int.TryParse(cardMonth, out var month) && month is >= 1 and <= 12
-            && int.TryParse(cardYear, out var year) && year * 12 + month >= now.Year * 12 + now.Month;
+        return cardDateInputField is [_, _, '/', _, _] or [_, _, '/', '2', '0', _, _]
+            && int.TryParse(cardMonth, out var month)
+            && month is >= 1 and <= 12
+            && int.TryParse(cardYear, out var year)
+            && year * 12 + month >= now.Year * 12 + now.Month;
     }
 }
 
@@ -79,10 +119,25 @@ public sealed partial class cardManagment(PaymentMainScript paymentMain_ref, err
 public sealed partial class dropIndex : ObservableObject
 {
     public IReadOnlyList<string> m_Dropdown { get; } = ["Visa", "Mastercard", "Amex"];
-    [ObservableProperty] public partial string emriKartes { get; set; } = "Visa";
 
-    public string cardTypeValue => emriKartes.ToLowerInvariant() switch { "mastercard" => "002", "amex" => "003", _ => "001" };
+    [ObservableProperty]
+    public partial string emriKartes { get; set; } = "Visa";
+
+    public string cardTypeValue =>
+        emriKartes.ToLowerInvariant() switch
+        {
+            "mastercard" => "002",
+            "amex" => "003",
+            _ => "001",
+        };
 
     /// <summary>A card's first digit tells its brand.</summary>
-    internal void Guess(string number) => emriKartes = number switch { ['4', ..] => m_Dropdown[0], ['2' or '5', ..] => m_Dropdown[1], ['3', ..] => m_Dropdown[2], _ => emriKartes };
+    internal void Guess(string number) =>
+        emriKartes = number switch
+        {
+            ['4', ..] => m_Dropdown[0],
+            ['2' or '5', ..] => m_Dropdown[1],
+            ['3', ..] => m_Dropdown[2],
+            _ => emriKartes,
+        };
 }

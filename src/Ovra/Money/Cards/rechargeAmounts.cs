@@ -13,42 +13,56 @@ public sealed partial class rechargeAmounts : ObservableObject
     public rechargeAmounts(PageTexts texts)
     {
         this.texts = texts;
-        amountsArray = showRechargeAmounts(texts["recharge_ammount_list"].Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+        amountsArray = showRechargeAmounts(
+            texts["recharge_ammount_list"].Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        );
         // With a neighbour on each side, it shows that there are more.
         Page = amountsArray.Count > 2 ? 1 : 0;
         Mark();
     }
 
     public IReadOnlyList<AmountOption> amountsArray { get; }
-    [ObservableProperty] public partial int Page { get; set; }
-    [ObservableProperty] public partial string amountToRechargeInput { get; set; } = "";
-    [ObservableProperty] public partial string Error { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial int Page { get; set; }
+
+    [ObservableProperty]
+    public partial string amountToRechargeInput { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string Error { get; private set; } = "";
 
     string scrollRechargeAmount => amountsArray.ElementAtOrDefault(Page)?.Label ?? "";
     public string Chosen => checkInputField() ? scrollRechargeAmount : amountToRechargeInput;
     public string PayLabel => texts.Fill("topup_pay", Chosen.TrimStart('0').PadLeft(1, '0'));
     public string Currency => texts["recharge_currency"];
 
-    AmountOption[] showRechargeAmounts(string[] amounts) => [.. amounts.Select((amount, i) => new AmountOption(amount, _ => (amountToRechargeInput, Page) = ("", i)))];
+    AmountOption[] showRechargeAmounts(string[] amounts) =>
+        [.. amounts.Select((amount, i) => new AmountOption(amount, _ => (amountToRechargeInput, Page) = ("", i)))];
 
     public bool checkInputField() => amountToRechargeInput == "";
 
-    [RelayCommand] public void clearAmountInputFiledValue() => amountToRechargeInput = "";
+    [RelayCommand]
+    public void clearAmountInputFiledValue() => amountToRechargeInput = "";
 
     /// <summary>False, and the field says why, for an amount that cannot be paid.</summary>
     public bool Check()
     {
-        var fits = checkInputField() ? decimal.TryParse(Chosen, System.Globalization.CultureInfo.InvariantCulture, out _) : OnlineRecharge.IsPayable(Chosen);
+        var fits = checkInputField()
+            ? decimal.TryParse(Chosen, System.Globalization.CultureInfo.InvariantCulture, out _)
+            : OnlineRecharge.IsPayable(Chosen);
         Error = fits ? "" : texts["topup_amount_wrong"];
         return fits;
     }
 
     partial void OnPageChanged(int value) => Mark();
+
     partial void OnamountToRechargeInputChanged(string value) => Mark();
 
     void Mark()
     {
-        foreach (var (i, option) in amountsArray.Index()) option.IsSelected = i == Page && checkInputField();
+        foreach (var (i, option) in amountsArray.Index())
+            option.IsSelected = i == Page && checkInputField();
         Error = "";
         OnPropertyChanged(nameof(PayLabel));
     }

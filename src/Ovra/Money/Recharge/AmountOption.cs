@@ -8,7 +8,10 @@ public sealed partial class AmountOption(string label, Action<AmountOption> choo
 {
     public string Label => label;
     public string Id => "Amount" + label;
-    [ObservableProperty] public partial bool IsSelected { get; set; }
 
-    [RelayCommand] void Choose() => choose(this);
+    [ObservableProperty]
+    public partial bool IsSelected { get; set; }
+
+    [RelayCommand]
+    void Choose() => choose(this);
 }

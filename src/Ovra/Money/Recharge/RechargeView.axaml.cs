@@ -11,7 +11,8 @@ public partial class RechargeView : UserControl
         // In a low window the field appears out of sight; the focus scrolls to it.
         otherAmount.PropertyChanged += (_, e) =>
         {
-            if (e.Property == IsVisibleProperty && otherAmount.IsVisible) Dispatcher.UIThread.Post(() => otherAmount.Focus(), DispatcherPriority.Loaded);
+            if (e.Property == IsVisibleProperty && otherAmount.IsVisible)
+                Dispatcher.UIThread.Post(() => otherAmount.Focus(), DispatcherPriority.Loaded);
         };
     }
 }

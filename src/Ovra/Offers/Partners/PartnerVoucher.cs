@@ -12,16 +12,19 @@ public sealed class PartnerVoucher(Json record)
     public string Description => record["desc"];
     public string Type => record["type"];
     public bool IsFavorite => record["status"] == "favorite";
+
     /// <summary>A partner's key to its coupon types.</summary>
     public string Category => record["category"][0]["value"];
     public string Picture => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "imageURL");
     public string Icon => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "iconURL");
-    public bool HasRibbon => record["parts"]["specification"]["characteristicsValue"].Any(c => c["characteristicName"] == "ribbon" && c["value"].Exists);
+    public bool HasRibbon =>
+        record["parts"]["specification"]["characteristicsValue"].Any(c => c["characteristicName"] == "ribbon" && c["value"].Exists);
 
     Json Offers => record["parts"]["productOffering"];
     public int OfferCount => Offers.Count;
     public string FirstOffer => Offers[0]["desc"];
     public string LastOffer => Offers[Offers.Count - 1]["desc"];
+
     /// <summary>The last day of each offer.</summary>
     public IReadOnlyList<string> Validities => [.. Offers.Select(o => o["toDate"]["date"].Text)];
 

@@ -10,15 +10,23 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Offers.Partners;
 
 /// <summary>The partners' deals: what is on now, each partner's coupon types, and those that the customer likes.</summary>
-public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation) : OfferScreen(scene, requests, reader, "zonki")
+public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation)
+    : OfferScreen(scene, requests, reader, "zonki")
 {
     public string zonkiPartnersTitle => Texts["zonki_partners"];
-    [ObservableProperty] public partial IReadOnlyList<PartnerVoucher> zonkiDealsContainer { get; private set; } = [];
-    [ObservableProperty] public partial IReadOnlyList<PartnerVoucher> zonkiPartners { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial IReadOnlyList<PartnerVoucher> zonkiDealsContainer { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial IReadOnlyList<PartnerVoucher> zonkiPartners { get; private set; } = [];
 
     /// <summary>What lies in place of the main panel: a <see cref="CouponTypeList"/>, or a deal. Null for the main panel itself.</summary>
-    [ObservableProperty] public partial object? InnerPanel { get; private set; }
-    [ObservableProperty] public partial bool categoryMoreInfoPanel { get; set; }
+    [ObservableProperty]
+    public partial object? InnerPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool categoryMoreInfoPanel { get; set; }
 
     protected override void OnOpen()
     {
@@ -28,34 +36,53 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
 
     protected override bool OnBack()
     {
-        if (InnerPanel != null) OpenMainPanel();
-        else OpenMainMenu();
+        if (InnerPanel != null)
+            OpenMainPanel();
+        else
+            OpenMainMenu();
         return true;
     }
 
     async Task getZonkiDeals()
     {
-        if (await Read(Http.prepareGetZonkiDeals(""), new Handling { Renews = Renewal.OnEvery401 }) is { } deals) zonkiDealsContainer = PartnerVoucher.ListOf(deals);
+        if (await Read(Http.prepareGetZonkiDeals(""), new Handling { Renews = Renewal.OnEvery401 }) is { } deals)
+            zonkiDealsContainer = PartnerVoucher.ListOf(deals);
     }
 
     async Task prepareGetZonkiPartners()
     {
-        if (await Read(Http.prepareGetZonkiPartners("")) is { } partners) zonkiPartners = PartnerVoucher.ListOf(partners);
+        if (await Read(Http.prepareGetZonkiPartners("")) is { } partners)
+            zonkiPartners = PartnerVoucher.ListOf(partners);
     }
 
     void OpenMainPanel() => InnerPanel = null;
+
     void OpenMainMenu() => navigation.openMainMenu();
 
-    [RelayCommand] void OpenOvraPass() => navigation.openScene("OvraPass");
-    [RelayCommand] void OpenMoreInfo() => categoryMoreInfoPanel = true;
-    [RelayCommand] void OpenDeal(PartnerVoucher deal) => InnerPanel = new DealDetails(this, deal);
-    [RelayCommand] Task OpenPartner(PartnerVoucher partner) => Run(() => prepareGetCouponTypesPerPartner(partner));
-    [RelayCommand] Task OpenFavoritesPanel() => Run(prepareGetFavoriteCouponTypes);
+    [RelayCommand]
+    void OpenOvraPass() => navigation.openScene("OvraPass");
+
+    [RelayCommand]
+    void OpenMoreInfo() => categoryMoreInfoPanel = true;
+
+    [RelayCommand]
+    void OpenDeal(PartnerVoucher deal) => InnerPanel = new DealDetails(this, deal);
+
+    [RelayCommand]
+    Task OpenPartner(PartnerVoucher partner) => Run(() => prepareGetCouponTypesPerPartner(partner));
+
+    [RelayCommand]
+    Task OpenFavoritesPanel() => Run(prepareGetFavoriteCouponTypes);
 
     Task prepareGetCouponTypesPerPartner(PartnerVoucher partner) =>
-        Show(new(this, partner.Name, isFavorites: false), Http.prepareGetZonkiCouponTypesPerPartner(partner.Category), (_, card) => updateFavouritesPerPartner(card, !card.IsFavorite));
+        Show(
+            new(this, partner.Name, isFavorites: false),
+            Http.prepareGetZonkiCouponTypesPerPartner(partner.Category),
+            (_, card) => updateFavouritesPerPartner(card, !card.IsFavorite)
+        );
 
-    Task prepareGetFavoriteCouponTypes() => Show(new(this, Texts["zonki_title"], isFavorites: true), Http.prepareGetFavoriteCouponTypesPerCategory(), updateFavoritePartner);
+    Task prepareGetFavoriteCouponTypes() =>
+        Show(new(this, Texts["zonki_title"], isFavorites: true), Http.prepareGetFavoriteCouponTypesPerCategory(), updateFavoritePartner);
 
     async Task Show(CouponTypeList list, WebRequest request, Func<CouponTypeList, CouponTypeCard, Task> switchFavorite)
     {
@@ -63,21 +90,25 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
         if (await Ask(request) is not { } reply)
         {
             // An empty page would have nothing to offer.
-            if (InnerPanel == list) OpenMainPanel();
+            if (InnerPanel == list)
+                OpenMainPanel();
             return;
         }
-        foreach (var type in PartnerVoucher.ListOf(reply)) list.Cards.Add(new(Texts, type, card => Run(() => switchFavorite(list, card))));
+        foreach (var type in PartnerVoucher.ListOf(reply))
+            list.Cards.Add(new(Texts, type, card => Run(() => switchFavorite(list, card))));
         list.IsEmpty = list.Cards.Count == 0;
     }
 
     async Task updateFavouritesPerPartner(CouponTypeCard couponObject, bool requestedActivation)
     {
-        if (await SendFavorite(couponObject, requestedActivation)) handleFavouriteAnimationsOnServiceSuccess(couponObject, requestedActivation);
+        if (await SendFavorite(couponObject, requestedActivation))
+            handleFavouriteAnimationsOnServiceSuccess(couponObject, requestedActivation);
     }
 
     async Task updateFavoritePartner(CouponTypeList favorites, CouponTypeCard couponObject)
     {
-        if (!await SendFavorite(couponObject, !couponObject.IsFavorite)) return;
+        if (!await SendFavorite(couponObject, !couponObject.IsFavorite))
+            return;
         favorites.Cards.Remove(couponObject);
         favorites.IsEmpty = favorites.Cards.Count == 0;
     }
@@ -93,7 +124,8 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
     void handleFavouriteAnimationsOnServiceSuccess(CouponTypeCard couponObject, bool requestedActivation)
     {
         couponObject.IsFavorite = couponObject.ShowsPopup = requestedActivation;
-        if (requestedActivation) After(2, () => couponObject.ShowsPopup = false);
+        if (requestedActivation)
+            After(2, () => couponObject.ShowsPopup = false);
     }
 }
 
@@ -107,15 +139,23 @@ public sealed partial class CouponTypeList(ZonkiCtrl screen, string title, bool 
     public string Subtitle => screen.Texts[isFavorites ? "zonki_favorites" : "zonki_partner_coupons"];
     public string EmptyText => screen.Texts[isFavorites ? "zonki_no_favorites" : "zonki_no_coupons"];
     public ObservableCollection<CouponTypeCard> Cards { get; } = [];
-    [ObservableProperty] public partial bool IsEmpty { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsEmpty { get; set; }
 }
 
-public sealed partial class CouponTypeCard(PageTexts texts, PartnerVoucher voucher, Func<CouponTypeCard, Task> switchFavorite) : ObservableObject
+public sealed partial class CouponTypeCard(PageTexts texts, PartnerVoucher voucher, Func<CouponTypeCard, Task> switchFavorite)
+    : ObservableObject
 {
     public PageTexts Texts => texts;
     public PartnerVoucher Voucher => voucher;
-    [ObservableProperty] public partial bool IsFavorite { get; set; } = voucher.IsFavorite;
-    [ObservableProperty] public partial bool ShowsPopup { get; set; }
 
-    [RelayCommand] Task SwitchFavorite() => switchFavorite(this);
+    [ObservableProperty]
+    public partial bool IsFavorite { get; set; } = voucher.IsFavorite;
+
+    [ObservableProperty]
+    public partial bool ShowsPopup { get; set; }
+
+    [RelayCommand]
+    Task SwitchFavorite() => switchFavorite(this);
 }

@@ -11,17 +11,32 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Offers.Partners;
 
 /// <summary>The pass to show at a partner's till, and what it is good for.</summary>
-public sealed partial class youthPassController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation, SceneFlowManager flow)
-    : OfferScreen(scene, requests, reader, "youthpass")
+public sealed partial class youthPassController(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    SceneTransitioner navigation,
+    SceneFlowManager flow
+) : OfferScreen(scene, requests, reader, "youthpass")
 {
-    static readonly Handling Waited = new() { Renews = Renewal.OnEvery401 }, Beside = Waited with { Blocks = false };
+    static readonly Handling Waited = new() { Renews = Renewal.OnEvery401 },
+        Beside = Waited with { Blocks = false };
 
-    [ObservableProperty] public partial string youthPassID { get; private set; } = "";
-    [ObservableProperty] public partial Bitmap? youthPassQRImage { get; private set; }
-    [ObservableProperty] public partial bool HasNoPass { get; private set; }
-    [ObservableProperty] public partial IReadOnlyList<catTextToggleMngr> categoryItemsList { get; private set; } = [];
+    [ObservableProperty]
+    public partial string youthPassID { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial Bitmap? youthPassQRImage { get; private set; }
+
+    [ObservableProperty]
+    public partial bool HasNoPass { get; private set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<catTextToggleMngr> categoryItemsList { get; private set; } = [];
+
     /// <summary>Null until a category has been read.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(noCouponItem), nameof(allItemsBtn))] public partial IReadOnlyList<PartnerVoucher>? couponItemsList { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(noCouponItem), nameof(allItemsBtn))]
+    public partial IReadOnlyList<PartnerVoucher>? couponItemsList { get; private set; }
     public bool noCouponItem => couponItemsList is [];
     public bool allItemsBtn => couponItemsList != null;
 
@@ -37,20 +52,30 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
         return true;
     }
 
-    [RelayCommand] void GoBack() => navigation.openZonki();
+    [RelayCommand]
+    void GoBack() => navigation.openZonki();
 
     async Task GetYouthPassDetails()
     {
-        if (await Read(Http.prepareGetYouthPassDetails(), Beside) is not { } details) return;
+        if (await Read(Http.prepareGetYouthPassDetails(), Beside) is not { } details)
+            return;
         youthPassID = details[0]["id"][0]["value"];
         HasNoPass = youthPassID == "";
-        if (!HasNoPass) await GetYouthPassQRCode(youthPassID);
+        if (!HasNoPass)
+            await GetYouthPassQRCode(youthPassID);
     }
 
     async Task GetYouthPassQRCode(string voucherId)
     {
-        if (await Read(Http.prepareGetYouthPassQRCode(voucherId), Beside) is not { } document) return;
-        try { youthPassQRImage = await Task.Run(() => TextureToBase64Tool.Base64ToTexture2D(document["parts"]["binaryAttachment"]["id"][0]["value"]), Closed); }
+        if (await Read(Http.prepareGetYouthPassQRCode(voucherId), Beside) is not { } document)
+            return;
+        try
+        {
+            youthPassQRImage = await Task.Run(
+                () => TextureToBase64Tool.Base64ToTexture2D(document["parts"]["binaryAttachment"]["id"][0]["value"]),
+                Closed
+            );
+        }
         catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
         {
             // No picture: the number under it serves at the till as well.
@@ -59,9 +84,11 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
 
     async Task getYouthPassCategories()
     {
-        if (await Read(Http.prepareGetYouthPassCategories(), Waited) is not { } categories) return;
+        if (await Read(Http.prepareGetYouthPassCategories(), Waited) is not { } categories)
+            return;
         categoryItemsList = [.. PartnerVoucher.ListOf(categories).Select(Tab)];
-        if (categoryItemsList.Count == 0) return;
+        if (categoryItemsList.Count == 0)
+            return;
         showMenuAtPosition(0);
         categoryItemsList[0].itemButtonAction!();
     }
@@ -71,12 +98,15 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
         var tab = new catTextToggleMngr
         {
             // The light moves with the coupons: it must not stand over those of another category.
-            itemButtonAction = () => Run(async () =>
-            {
-                if (await getYouthPassCouponTypesPerCategory("category", category.Id)) showMenuAtPosition(index);
-                // The pressed tab has lit itself. Made anew, they show which one is on.
-                else categoryItemsList = [.. categoryItemsList];
-            }),
+            itemButtonAction = () =>
+                Run(async () =>
+                {
+                    if (await getYouthPassCouponTypesPerCategory("category", category.Id))
+                        showMenuAtPosition(index);
+                    // The pressed tab has lit itself. Made anew, they show which one is on.
+                    else
+                        categoryItemsList = [.. categoryItemsList];
+                }),
         };
         tab.setCatName(category.Name);
         return tab;
@@ -84,12 +114,14 @@ public sealed partial class youthPassController(Scene scene, Requests requests, 
 
     void showMenuAtPosition(int positionIndex)
     {
-        foreach (var (index, tab) in categoryItemsList.Index()) tab.toggleChanged(index == positionIndex);
+        foreach (var (index, tab) in categoryItemsList.Index())
+            tab.toggleChanged(index == positionIndex);
     }
 
     async Task<bool> getYouthPassCouponTypesPerCategory(string category, string voucherID)
     {
-        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is not { } types) return false;
+        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is not { } types)
+            return false;
         couponItemsList = PartnerVoucher.ListOf(types);
         return true;
     }

@@ -10,6 +10,9 @@ public sealed partial class ActivateBundle(Scene scene, SplashReader reader, Sce
 {
     public PageTexts Texts { get; } = reader.Page("Portofoli");
 
-    [RelayCommand] void GoToKUVO() => navigation.openPortofolio(saveCurrentScene: false);
-    [RelayCommand] void GoBack() => navigation.openMainMenu();
+    [RelayCommand]
+    void GoToKUVO() => navigation.openPortofolio(saveCurrentScene: false);
+
+    [RelayCommand]
+    void GoBack() => navigation.openMainMenu();
 }

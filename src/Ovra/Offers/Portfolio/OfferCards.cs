@@ -10,13 +10,15 @@ public abstract partial class OfferCard(PortfolioOffer offer, Action clickAction
     public string priceAmount => offer.Price.Value;
     public string priceUnit => offer.Price.Unit;
     public virtual string validityDays => offer.Validity.ToString();
+
     /// <summary>The first allowance, as the card's picture.</summary>
     public Amount Headline { get; } = offer.Allowances.Select(a => a.Amount).FirstOrDefault(new Amount("", ""));
 
     /// <summary>False greys the card out.</summary>
     public virtual bool IsAvailable => offer.Type == PackageType.recommendation || offer.Record["lifecycleStatus"] != "inactive";
 
-    [RelayCommand(CanExecute = nameof(IsAvailable))] public void ClickAction() => clickAction();
+    [RelayCommand(CanExecute = nameof(IsAvailable))]
+    public void ClickAction() => clickAction();
 }
 
 /// <summary>A bonus that can be taken a number of times.</summary>
@@ -24,10 +26,19 @@ public sealed class ExtraBonusItemManager : OfferCard
 {
     readonly bool isCounted;
 
-    public ExtraBonusItemManager(PortfolioOffer offer, Action clickAction) : base(offer, clickAction)
+    public ExtraBonusItemManager(PortfolioOffer offer, Action clickAction)
+        : base(offer, clickAction)
     {
-        if (offer.Values("counter").LastOrDefault()?.Split('/') is [var first, var second] && int.TryParse(first, out var left) && int.TryParse(second, out var total))
-            (possibilitiesLeft, possibilitiesTotal, isCounted) = (left, total, true);
+        if (
+            offer.Values("counter").LastOrDefault()?.Split('/') is [var first, var second]
+            && int.TryParse(first, out var left)
+            && int.TryParse(second, out var total)
+        )
+        {
+            possibilitiesLeft = left;
+            possibilitiesTotal = total;
+            isCounted = true;
+        }
     }
 
     public int possibilitiesLeft { get; }
@@ -50,5 +61,6 @@ public sealed class PackageItemManager(PortfolioOffer offer, Action clickAction)
 public sealed class MiniBiteItemManager(PortfolioOffer offer, Action clickAction) : OfferCard(offer, clickAction)
 {
     /// <summary>An add-on lasts as long as the bundle that it adds to.</summary>
-    public override string validityDays => jsonObjectData.Categories.Contains("add_on") ? "" : jsonObjectData.Values("longDesc").LastOrDefault("");
+    public override string validityDays =>
+        jsonObjectData.Categories.Contains("add_on") ? "" : jsonObjectData.Values("longDesc").LastOrDefault("");
 }

@@ -11,7 +11,8 @@ public sealed partial class ExtraPanelManager(PageTexts texts, IReadOnlyList<Off
 
     public PageTexts Texts => texts;
     public IReadOnlyList<ExtraBonusItemManager> extraPackagesContainer { get; } = [.. cards.OfType<ExtraBonusItemManager>()];
-    public IReadOnlyList<ExtraBonusRefillItemManager> extraRefillPackagesContainer { get; } = [.. cards.OfType<ExtraBonusRefillItemManager>()];
+    public IReadOnlyList<ExtraBonusRefillItemManager> extraRefillPackagesContainer { get; } =
+    [.. cards.OfType<ExtraBonusRefillItemManager>()];
     public string activeExtraItemsDesc => cards.SelectMany(c => c.jsonObjectData.Values("longDesc")).LastOrDefault("");
 
     public bool bonusPanel { get; private set; }
@@ -33,19 +34,30 @@ public sealed partial class ExtraPanelManager(PageTexts texts, IReadOnlyList<Off
     public void setUsedAllBonuses(Action? activatePackageAction)
     {
         resetBonusPanels();
-        if (hasTariff) postpaidHybridUsedAllBonusesPanel = true;
-        else (usedAllBonusesPanel, this.activatePackageAction) = (true, activatePackageAction);
+        if (hasTariff)
+            postpaidHybridUsedAllBonusesPanel = true;
+        else
+        {
+            usedAllBonusesPanel = true;
+            this.activatePackageAction = activatePackageAction;
+        }
     }
 
     public void setNoPackagePanel(Action? activatePackageAction)
     {
         resetBonusPanels();
-        (noPackagePanel, this.activatePackageAction) = (true, activatePackageAction);
+        noPackagePanel = true;
+        this.activatePackageAction = activatePackageAction;
     }
 
-    [RelayCommand] void ActivatePackage() => activatePackageAction?.Invoke();
+    [RelayCommand]
+    void ActivatePackage() => activatePackageAction?.Invoke();
 }
 
-public sealed record PackagesPanelManager(PageTexts Texts, IReadOnlyList<CVMItemManager> cvmPackagesContainer, IReadOnlyList<PackageItemManager> standardPackagesContainer);
+public sealed record PackagesPanelManager(
+    PageTexts Texts,
+    IReadOnlyList<CVMItemManager> cvmPackagesContainer,
+    IReadOnlyList<PackageItemManager> standardPackagesContainer
+);
 
 public sealed record BitesPanelManager(PageTexts Texts, IReadOnlyList<MiniBiteItemManager> standardBitesContainer);

@@ -5,10 +5,21 @@ using Ovra.Engine;
 namespace Ovra.Offers.Portfolio;
 
 /// <summary>An offer of the catalogue, or one picked for this customer.</summary>
-public enum PackageType { standard, recommendation }
+public enum PackageType
+{
+    standard,
+    recommendation,
+}
 
 /// <summary>The kind of card that an order came from.</summary>
-public enum PackageVisualTypeType { extra, cvmBundle, bundle, ovraBite, unlimited }
+public enum PackageVisualTypeType
+{
+    extra,
+    cvmBundle,
+    bundle,
+    ovraBite,
+    unlimited,
+}
 
 /// <summary>A value with its unit: a price, an allowance, a validity.</summary>
 public sealed record Amount(string Value, string Unit)
@@ -28,11 +39,13 @@ public abstract class PortfolioOffer(Json record)
     public string Name => record["name"];
 
     public abstract PackageType Type { get; }
+
     /// <summary>The ids that say on which panels it stands.</summary>
     public abstract IEnumerable<string> Categories { get; }
     public abstract string Description { get; }
     public abstract Amount Validity { get; }
     public abstract Amount Price { get; }
+
     /// <summary>What it costs on loan, and the fee in that; null without a loan price.</summary>
     public abstract (Amount Price, Amount Fee)? Loan { get; }
     public abstract IEnumerable<(string Name, Amount Amount)> Allowances { get; }
@@ -54,11 +67,13 @@ public abstract class PortfolioOffer(Json record)
 public sealed class CatalogueOffer(Json record) : PortfolioOffer(record)
 {
     public override PackageType Type => PackageType.standard;
-    public override IEnumerable<string> Categories => Record["category"].Where(c => c["categoryType"] == "category").Select(c => c["id"].Text);
+    public override IEnumerable<string> Categories =>
+        Record["category"].Where(c => c["categoryType"] == "category").Select(c => c["id"].Text);
     public override string Description => Record["description"];
     public override Amount Validity => Amount.Of(Duration["amount"], Duration["unit"]);
     public override Amount Price => Money(Priced("final")["price"]);
-    public override (Amount, Amount)? Loan => Priced("loan") is { Exists: true } loan ? (Money(loan["price"]), Money(loan["tax"][0]["taxAmount"])) : null;
+    public override (Amount, Amount)? Loan =>
+        Priced("loan") is { Exists: true } loan ? (Money(loan["price"]), Money(loan["tax"][0]["taxAmount"])) : null;
     public override IEnumerable<string> PaymentMethods => Texts(Characteristics("payment_methods").FirstOrDefault());
 
     public override IEnumerable<(string, Amount)> Allowances =>
@@ -69,22 +84,30 @@ public sealed class CatalogueOffer(Json record) : PortfolioOffer(record)
     protected override IEnumerable<Json> Characteristics(string name) => Named(Record, name);
 
     Json Duration => Record["digitalTerm"][0]["duration"];
+
     Json Priced(string type) => Last(Record["digitalProductOfferingPrice"], "priceType", type);
+
     static Amount Money(Json price) => Amount.Of(price["value"], price["unit"]);
+
     static Json LastValue(Json offer, string name) => Named(offer, name).LastOrDefault()?[0]["value"] ?? Json.Missing;
 
     static IEnumerable<Json> Named(Json offer, string name) =>
-        offer["digitalProductOfferingSpecification"]["digitalCharacteristic"].Where(c => c["name"] == name).Select(c => c["digitalCharacteristicValue"]);
+        offer["digitalProductOfferingSpecification"]
+            ["digitalCharacteristic"]
+            .Where(c => c["name"] == name)
+            .Select(c => c["digitalCharacteristicValue"]);
 }
 
 public sealed class PersonalOffer(Json record) : PortfolioOffer(record)
 {
     public override PackageType Type => PackageType.recommendation;
-    public override IEnumerable<string> Categories => Record["item"][0]["category"].Where(c => c["@referredType"] == "category").Select(c => c["id"].Text);
+    public override IEnumerable<string> Categories =>
+        Record["item"][0]["category"].Where(c => c["@referredType"] == "category").Select(c => c["id"].Text);
     public override string Description => Offering["productSpecification"]["description"];
     public override Amount Validity => Amount.Of(Duration["amount"], Duration["units"]);
     public override Amount Price => Money(Priced("final"));
-    public override (Amount, Amount)? Loan => Priced("loan") is { Exists: true } loan ? (Money(loan), Amount.Of(loan["taxRate"], loan["taxIncludedAmount"]["unit"])) : null;
+    public override (Amount, Amount)? Loan =>
+        Priced("loan") is { Exists: true } loan ? (Money(loan), Amount.Of(loan["taxRate"], loan["taxIncludedAmount"]["unit"])) : null;
     public override IEnumerable<string> PaymentMethods => Texts(Characteristics("payment_methods").LastOrDefault());
 
     public override IEnumerable<(string, Amount)> Allowances =>
@@ -93,10 +116,15 @@ public sealed class PersonalOffer(Json record) : PortfolioOffer(record)
         select (product["name"].Text, Amount.Of(Last(values, "name", "amount")["value"], Last(values, "name", "unit")["value"]));
 
     protected override IEnumerable<Json> Characteristics(string name) =>
-        Offering["productSpecification"]["productSpecCharacteristic"].Where(c => c["name"] == name).Select(c => c["productSpecCharacteristicValue"]);
+        Offering["productSpecification"]
+            ["productSpecCharacteristic"]
+            .Where(c => c["name"] == name)
+            .Select(c => c["productSpecCharacteristicValue"]);
 
     Json Offering => Record["item"][0]["offering"];
     Json Duration => Offering["productTerm"][0]["duration"];
+
     Json Priced(string type) => Last(Offering["productPrice"], "priceType", type)["price"];
+
     static Amount Money(Json price) => Amount.Of(price["taxIncludedAmount"]["value"], price["taxIncludedAmount"]["unit"]);
 }

@@ -18,8 +18,13 @@ partial class PortofolioController
 
     void Show(PortfolioOffer offer, PackageVisualTypeType visualType)
     {
-        Action Order(PaymentMethod method) => () => Run(() =>
-            offer.Type == PackageType.standard ? ActivateStandardOffer(offer, method, visualType) : ActivatePegaOffer(offer, method, visualType));
+        Action Order(PaymentMethod method) =>
+            () =>
+                Run(() =>
+                    offer.Type == PackageType.standard
+                        ? ActivateStandardOffer(offer, method, visualType)
+                        : ActivatePegaOffer(offer, method, visualType)
+                );
 
         if (visualType == extra)
         {
@@ -27,20 +32,36 @@ partial class PortofolioController
             return;
         }
         // A bite's preview has named the price already.
-        paymentTypePanel.Initiate(offer,
-            newBalanceAction: visualType == ovraBite ? Order(PaymentMethod.airtime) : () => balanceConfirmActivatePanel.setUpPanel(offer, Order(PaymentMethod.airtime)),
+        paymentTypePanel.Initiate(
+            offer,
+            newBalanceAction: visualType == ovraBite
+                ? Order(PaymentMethod.airtime)
+                : () => balanceConfirmActivatePanel.setUpPanel(offer, Order(PaymentMethod.airtime)),
             newLoanAction: () => pegaLoanConfirmActivatePanel.setUpAndShow(offer, Order(PaymentMethod.loan)),
-            newBillAction: visualType == bundle ? null : () => ovraBitesBillConfirmTypePanel.setUpPanel(offer, Order(PaymentMethod.bill)));
+            newBillAction: visualType == bundle ? null : () => ovraBitesBillConfirmTypePanel.setUpPanel(offer, Order(PaymentMethod.bill))
+        );
         Action? proceed = paymentTypePanel.availablePaymentMethods == 0 ? null : paymentTypePanel.ProceedPayment;
-        if (visualType == ovraBite) activateOvraBitePanel.setUpPanel(offer, proceed);
-        else packageBucketPanel.setUpAndShow(offer, proceed);
+        if (visualType == ovraBite)
+            activateOvraBitePanel.setUpPanel(offer, proceed);
+        else
+            packageBucketPanel.setUpAndShow(offer, proceed);
     }
 
     Task ActivateStandardOffer(PortfolioOffer offer, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
-        Order(Http.prepareActivatePortofolioStandardOffer(offer.Record, paymentMethod), offer, visualType, pending => OverwriteStandardOffer(offer, pending, paymentMethod, visualType));
+        Order(
+            Http.prepareActivatePortofolioStandardOffer(offer.Record, paymentMethod),
+            offer,
+            visualType,
+            pending => OverwriteStandardOffer(offer, pending, paymentMethod, visualType)
+        );
 
     Task ActivatePegaOffer(PortfolioOffer offer, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
-        Order(Http.prepareActivatePortofolioPegaOffer(offer.Record, paymentMethod), offer, visualType, pending => OverwritePegaOffer(offer, pending, paymentMethod, visualType));
+        Order(
+            Http.prepareActivatePortofolioPegaOffer(offer.Record, paymentMethod),
+            offer,
+            visualType,
+            pending => OverwritePegaOffer(offer, pending, paymentMethod, visualType)
+        );
 
     Task OverwriteStandardOffer(PortfolioOffer offer, Json pending, PaymentMethod paymentMethod, PackageVisualTypeType visualType) =>
         Order(Http.prepareOverwritePortofolioStandardOffer(offer.Record, pending, paymentMethod), offer, visualType);
@@ -52,17 +73,32 @@ partial class PortofolioController
     async Task Order(WebRequest request, PortfolioOffer offer, PackageVisualTypeType visualType, Func<Json, Task>? overwrite = null)
     {
         var handling = Reading with { Order = "portfolio " + offer.Id };
-        if (await Try(request, handling) is not { } reply) return;
-        if (reply.Status == 201) Congratulate(offer, visualType);
-        else if (reply.Status != 200 || overwrite == null) Refused(request, reply, handling);
-        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, handling);
-        else if (reply.Body["state"] == "pending") overwriteBundlePanel.setUpPanel(offer, reply.Body, () => Run(() => overwrite(reply.Body)));
+        if (await Try(request, handling) is not { } reply)
+            return;
+        if (reply.Status == 201)
+            Congratulate(offer, visualType);
+        else if (reply.Status != 200 || overwrite == null)
+            Refused(request, reply, handling);
+        else if (!reply.Body.Exists)
+            Requests.Unreadable(Scene, request, reply, handling);
+        else if (reply.Body["state"] == "pending")
+            overwriteBundlePanel.setUpPanel(offer, reply.Body, () => Run(() => overwrite(reply.Body)));
     }
 
     void Congratulate(PortfolioOffer offer, PackageVisualTypeType visualType)
     {
-        PurchasePanel[] road = [overwriteBundlePanel, pegaLoanConfirmActivatePanel, ovraBitesBillConfirmTypePanel, balanceConfirmActivatePanel, paymentTypePanel, activateOvraBitePanel, packageBucketPanel];
-        foreach (var panel in road) panel.Finish();
+        PurchasePanel[] road =
+        [
+            overwriteBundlePanel,
+            pegaLoanConfirmActivatePanel,
+            ovraBitesBillConfirmTypePanel,
+            balanceConfirmActivatePanel,
+            paymentTypePanel,
+            activateOvraBitePanel,
+            packageBucketPanel,
+        ];
+        foreach (var panel in road)
+            panel.Finish();
         var text = visualType is bundle or cvmBundle ? "portofoli_success_text_bundle" : "portofoli_success_text_bonus";
         successfullActivationPanel.setDescription(Texts.Fill(text, offer.Record["name"].Write()));
         HandleActivationSuccesfully();

@@ -10,18 +10,31 @@ using Ovra.Platform;
 namespace Ovra.Offers.Portfolio;
 
 /// <summary>The offers outside the bundle shop, on up to four pages in the order that the document gives them.</summary>
-public sealed partial class PortofolioController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, SceneTransitioner navigation)
-    : OfferScreen(scene, requests, reader, "Portofoli")
+public sealed partial class PortofolioController(
+    Scene scene,
+    Requests requests,
+    SplashReader reader,
+    PreferenceStore store,
+    SceneTransitioner navigation
+) : OfferScreen(scene, requests, reader, "Portofoli")
 {
     static readonly Handling Reading = new() { Renews = Renewal.OnEvery401, Reports = false };
 
     /// <summary>The page of each panel by its keyword in links. One that is left out keeps its usual number.</summary>
-    readonly Dictionary<string, int> pages = new() { ["extras"] = 0, ["paketa"] = 1, ["ovra_bites"] = 2, ["unlimited"] = 3 };
+    readonly Dictionary<string, int> pages = new()
+    {
+        ["extras"] = 0,
+        ["paketa"] = 1,
+        ["ovra_bites"] = 2,
+        ["unlimited"] = 3,
+    };
     readonly PortofolioOpening opening = scene.OpenedWith<PortofolioOpening>() ?? new([]);
 
     public ObservableCollection<object> panelTypesContainer { get; } = [];
     public ObservableCollection<catTextToggleMngr> categoriesContainer { get; } = [];
-    [ObservableProperty] public partial int Page { get; set; }
+
+    [ObservableProperty]
+    public partial int Page { get; set; }
 
     int extrasPosIndex => Position("portofoli_extras_pos_index", 0);
     int bundlesPosIndex => Position("portofoli_bundles_pos_index", 1);
@@ -42,7 +55,8 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
 
     async Task GetPortofolioBundles()
     {
-        if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response) AddPanels(response);
+        if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response)
+            AddPanels(response);
     }
 
     void AddPanels(Json response)
@@ -54,22 +68,31 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
         var cvm = Of(personal, "bundle");
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
-            if (int.TryParse(offer.Validity.Value, out var days)) unlimited[days] = offer;
+            if (int.TryParse(offer.Validity.Value, out var days))
+                unlimited[days] = offer;
 
         // Of two panels with one position the first gets it, even if it is empty.
         for (var i = 0; i < 4; i++)
         {
-            if (i == extrasPosIndex) ManageExtrasPanel(Of(personal, "Extra"), hasBundles: bundles.Count + cvm.Count > 0);
-            else if (i == bundlesPosIndex) ManageBundlesPanel(bundles, cvm);
-            else if (i == ovraBitesPosIndex) ManageOvraBitesPanel(Of(catalogue, "ovra_bites", "add_on"));
-            else if (i == unlimitedPosIndex) ManageUnlimitedPanel(unlimited);
+            if (i == extrasPosIndex)
+                ManageExtrasPanel(Of(personal, "Extra"), hasBundles: bundles.Count + cvm.Count > 0);
+            else if (i == bundlesPosIndex)
+                ManageBundlesPanel(bundles, cvm);
+            else if (i == ovraBitesPosIndex)
+                ManageOvraBitesPanel(Of(catalogue, "ovra_bites", "add_on"));
+            else if (i == unlimitedPosIndex)
+                ManageUnlimitedPanel(unlimited);
         }
         OnPageChanged(Page);
-        After(0.5, () =>
-        {
-            goToPanel(opening.shouldOpenTabIndex);
-            if (opening.deepLinkPathToGo is [var keyword, ..]) goToPanel(pages.GetValueOrDefault(keyword, -1));
-        });
+        After(
+            0.5,
+            () =>
+            {
+                goToPanel(opening.shouldOpenTabIndex);
+                if (opening.deepLinkPathToGo is [var keyword, ..])
+                    goToPanel(pages.GetValueOrDefault(keyword, -1));
+            }
+        );
     }
 
     static List<PortfolioOffer> Of(List<PortfolioOffer> offers, params string[] categories) =>
@@ -77,44 +100,75 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
 
     void ManageExtrasPanel(List<PortfolioOffer> extrasArray, bool hasBundles)
     {
-        var cards = Cards<OfferCard>("extras", extrasArray, PackageVisualTypeType.extra,
-            (offer, tap) => offer.Values("CTAUrl").Contains("Extra_Refill") ? new ExtraBonusRefillItemManager(offer, tap) : new ExtraBonusItemManager(offer, tap));
+        var cards = Cards<OfferCard>(
+            "extras",
+            extrasArray,
+            PackageVisualTypeType.extra,
+            (offer, tap) =>
+                offer.Values("CTAUrl").Contains("Extra_Refill")
+                    ? new ExtraBonusRefillItemManager(offer, tap)
+                    : new ExtraBonusItemManager(offer, tap)
+        );
         var panel = new ExtraPanelManager(Texts, cards, store.Text(Cons.classOfService) is "postpaid" or "hybrid");
         Action? toBundles = hasBundles ? () => goToPanel(pages["paketa"]) : null;
-        if (extrasArray.Count == 0) panel.setNoPackagePanel(toBundles);
-        else if (extrasArray.SelectMany(o => o.Values("counter")).All(counter => counter.Split('/')[0] == "0")) panel.setUsedAllBonuses(toBundles);
-        else panel.setHasBonus();
+        if (extrasArray.Count == 0)
+            panel.setNoPackagePanel(toBundles);
+        else if (extrasArray.SelectMany(o => o.Values("counter")).All(counter => counter.Split('/')[0] == "0"))
+            panel.setUsedAllBonuses(toBundles);
+        else
+            panel.setHasBonus();
         AddPanel("extras", Texts["portofoli_extra_title"], panel);
     }
 
     void ManageBundlesPanel(List<PortfolioOffer> paketaArray, List<PortfolioOffer> cvmArray)
     {
-        if (paketaArray.Count + cvmArray.Count == 0) return;
-        AddPanel("paketa", Texts["portofoli_bundles_title"], new PackagesPanelManager(Texts,
-            Cards("paketa", cvmArray, PackageVisualTypeType.cvmBundle, (offer, tap) => new CVMItemManager(offer, tap)),
-            Cards("paketa", paketaArray, PackageVisualTypeType.bundle, (offer, tap) => new PackageItemManager(offer, tap))));
+        if (paketaArray.Count + cvmArray.Count == 0)
+            return;
+        AddPanel(
+            "paketa",
+            Texts["portofoli_bundles_title"],
+            new PackagesPanelManager(
+                Texts,
+                Cards("paketa", cvmArray, PackageVisualTypeType.cvmBundle, (offer, tap) => new CVMItemManager(offer, tap)),
+                Cards("paketa", paketaArray, PackageVisualTypeType.bundle, (offer, tap) => new PackageItemManager(offer, tap))
+            )
+        );
     }
 
     void ManageOvraBitesPanel(List<PortfolioOffer> ovraBitesArray)
     {
-        if (ovraBitesArray.Count == 0) return;
-        AddPanel("ovra_bites", Texts["portofoli_ovra_bites_title"],
-            new BitesPanelManager(Texts, Cards("ovra_bites", ovraBitesArray, PackageVisualTypeType.ovraBite, (offer, tap) => new MiniBiteItemManager(offer, tap))));
+        if (ovraBitesArray.Count == 0)
+            return;
+        AddPanel(
+            "ovra_bites",
+            Texts["portofoli_ovra_bites_title"],
+            new BitesPanelManager(
+                Texts,
+                Cards("ovra_bites", ovraBitesArray, PackageVisualTypeType.ovraBite, (offer, tap) => new MiniBiteItemManager(offer, tap))
+            )
+        );
     }
 
     void ManageUnlimitedPanel(SortedDictionary<int, PortfolioOffer> unlimitedSDict)
     {
-        if (unlimitedSDict.Count == 0) return;
+        if (unlimitedSDict.Count == 0)
+            return;
         var now = Scene.Time.GetLocalNow().DateTime;
-        AddPanel("unlimited", "Unlimited", new UnlimitedPanelManager(Texts, now, unlimitedSDict, offer => Show(offer, PackageVisualTypeType.unlimited)));
+        AddPanel(
+            "unlimited",
+            "Unlimited",
+            new UnlimitedPanelManager(Texts, now, unlimitedSDict, offer => Show(offer, PackageVisualTypeType.unlimited))
+        );
     }
 
     /// <summary>A card that the link names opens by itself, once the pages have moved to it.</summary>
-    List<T> Cards<T>(string keyword, List<PortfolioOffer> offers, PackageVisualTypeType visualType, Func<PortfolioOffer, Action, T> make) where T : OfferCard
+    List<T> Cards<T>(string keyword, List<PortfolioOffer> offers, PackageVisualTypeType visualType, Func<PortfolioOffer, Action, T> make)
+        where T : OfferCard
     {
         List<T> cards = [.. offers.Select(offer => make(offer, () => Show(offer, visualType)))];
         if (opening.deepLinkPathToGo is [var panel, var id, ..] && panel == keyword)
-            foreach (var card in cards.Where(c => c.jsonObjectData.Id == id && c.IsAvailable)) After(0.65, card.ClickAction);
+            foreach (var card in cards.Where(c => c.jsonObjectData.Id == id && c.IsAvailable))
+                After(0.65, card.ClickAction);
         return cards;
     }
 
@@ -129,11 +183,13 @@ public sealed partial class PortofolioController(Scene scene, Requests requests,
 
     void goToPanel(int screen)
     {
-        if (screen >= 0 && screen < panelTypesContainer.Count) Page = screen;
+        if (screen >= 0 && screen < panelTypesContainer.Count)
+            Page = screen;
     }
 
     partial void OnPageChanged(int value)
     {
-        foreach (var (page, tab) in categoriesContainer.Index()) tab.toggleChanged(page == value);
+        foreach (var (page, tab) in categoriesContainer.Index())
+            tab.toggleChanged(page == value);
     }
 }

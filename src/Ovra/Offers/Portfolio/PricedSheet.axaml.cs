@@ -8,7 +8,10 @@ public partial class PricedSheet : Sheet
     public PricedSheet() => InitializeComponent();
 
     /// <summary>The automation id of its button: two of these sheets may lie over each other.</summary>
-    public string ButtonId { set => AutomationProperties.SetAutomationId(Proceed, value); }
+    public string ButtonId
+    {
+        set => AutomationProperties.SetAutomationId(Proceed, value);
+    }
 
     protected override Type StyleKeyOverride => typeof(Sheet);
 }

@@ -13,12 +13,15 @@ public abstract partial class PurchasePanel(PageTexts texts) : ObservableObject
 
     public PageTexts Texts => texts;
     public PortfolioOffer packageDataObject { get; private set; } = new CatalogueOffer(Json.Missing);
-    [ObservableProperty] public partial bool IsOpen { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
     /// <param name="proceed">Null for an offer that cannot be bought.</param>
     protected void Hold(PortfolioOffer offer, Action? proceed)
     {
-        (packageDataObject, proceedAction) = (offer, proceed);
+        packageDataObject = offer;
+        proceedAction = proceed;
         OnPropertyChanged(string.Empty);
         ProceedActionCommand.NotifyCanExecuteChanged();
     }
@@ -30,13 +33,18 @@ public abstract partial class PurchasePanel(PageTexts texts) : ObservableObject
     }
 
     /// <summary>The offer has been bought: no button orders it again, also while the panel is fading.</summary>
-    public virtual void Finish() => (proceedAction, IsOpen) = (null, false);
+    public virtual void Finish()
+    {
+        proceedAction = null;
+        IsOpen = false;
+    }
 
     protected string About(string key) => texts.Fill(key, packageDataObject.Name);
 
     bool CanProceed => proceedAction != null;
 
-    [RelayCommand(CanExecute = nameof(CanProceed))] protected void ProceedAction() => proceedAction?.Invoke();
+    [RelayCommand(CanExecute = nameof(CanProceed))]
+    protected void ProceedAction() => proceedAction?.Invoke();
 }
 
 /// <summary>What an offer holds and what it costs.</summary>
@@ -68,18 +76,26 @@ public abstract class PricedPanel(PageTexts texts, string titleKey) : PurchasePa
 
 public sealed class PortofolioPreviewBundlePanelManager(PageTexts texts) : PricedPanel(texts, "portofoli_activate_text")
 {
-    public override string bundleDescription => packageDataObject.Type == PackageType.standard
-        ? packageDataObject.Values("longDesc").LastOrDefault("")
-        : Texts.Fill("portofoli_amount_for_validity", string.Join(" & ", packageDataObject.Allowances.Select(a => a.Amount)), packageDataObject.Validity);
+    public override string bundleDescription =>
+        packageDataObject.Type == PackageType.standard
+            ? packageDataObject.Values("longDesc").LastOrDefault("")
+            : Texts.Fill(
+                "portofoli_amount_for_validity",
+                string.Join(" & ", packageDataObject.Allowances.Select(a => a.Amount)),
+                packageDataObject.Validity
+            );
 }
 
-public sealed class PortofolioBalanceConfirmActivateBundlePanelManager(PageTexts texts) : PricedPanel(texts, "portofoli_balance_confirm_activate_title_text");
+public sealed class PortofolioBalanceConfirmActivateBundlePanelManager(PageTexts texts)
+    : PricedPanel(texts, "portofoli_balance_confirm_activate_title_text");
 
-public sealed class PortofolioBillConfirmActivateBundlePanelManager(PageTexts texts) : PricedPanel(texts, "portofoli_bill_confirm_activate_title_text");
+public sealed class PortofolioBillConfirmActivateBundlePanelManager(PageTexts texts)
+    : PricedPanel(texts, "portofoli_bill_confirm_activate_title_text");
 
 public sealed class PortofolioLoanConfirmActivatePanelManager(PageTexts texts) : PurchasePanel(texts)
 {
-    public string description => Texts.Fill("portofoli_loan_text_3", packageDataObject.Loan?.Price.ToString() ?? "xxx Leke", packageDataObject.Name);
+    public string description =>
+        Texts.Fill("portofoli_loan_text_3", packageDataObject.Loan?.Price.ToString() ?? "xxx Leke", packageDataObject.Name);
     public string loanDescription2 => packageDataObject.Loan is { } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
 
     public void setUpAndShow(PortfolioOffer offer, Action newProceedAction) => Show(offer, newProceedAction);
@@ -103,7 +119,9 @@ public sealed class PortofolioOverwritePanelManager(PageTexts texts) : PurchaseP
 /// <summary>How to pay. It shows only where there is a choice.</summary>
 public sealed partial class PortofolioPaymentTypePanelManager(PageTexts texts) : PurchasePanel(texts)
 {
-    Action? proceedBalanceAction, proceedLoanAction, proceedBillAction;
+    Action? proceedBalanceAction,
+        proceedLoanAction,
+        proceedBillAction;
 
     public bool balanceButton => proceedBalanceAction != null;
     public bool loanButton => proceedLoanAction != null;
@@ -114,21 +132,30 @@ public sealed partial class PortofolioPaymentTypePanelManager(PageTexts texts) :
     public void Initiate(PortfolioOffer offer, Action? newBalanceAction, Action? newLoanAction, Action? newBillAction)
     {
         proceedBalanceAction = proceedLoanAction = proceedBillAction = null;
-        List<Action> offered = [.. offer.PaymentMethods.Select(method => method switch
-        {
-            "airtime" => proceedBalanceAction = newBalanceAction,
-            "loan" => proceedLoanAction = newLoanAction,
-            "bill" => proceedBillAction = newBillAction,
-            _ => null,
-        }).OfType<Action>()];
+        List<Action> offered =
+        [
+            .. offer
+                .PaymentMethods.Select(method =>
+                    method switch
+                    {
+                        "airtime" => proceedBalanceAction = newBalanceAction,
+                        "loan" => proceedLoanAction = newLoanAction,
+                        "bill" => proceedBillAction = newBillAction,
+                        _ => null,
+                    }
+                )
+                .OfType<Action>(),
+        ];
         availablePaymentMethods = offered.Count;
         Hold(offer, offered.LastOrDefault());
     }
 
     public void ProceedPayment()
     {
-        if (availablePaymentMethods > 1) IsOpen = true;
-        else ProceedAction();
+        if (availablePaymentMethods > 1)
+            IsOpen = true;
+        else
+            ProceedAction();
     }
 
     public override void Finish()
@@ -137,15 +164,27 @@ public sealed partial class PortofolioPaymentTypePanelManager(PageTexts texts) :
         proceedBalanceAction = proceedLoanAction = proceedBillAction = null;
     }
 
-    [RelayCommand] void ProceedBalanceAction() => proceedBalanceAction?.Invoke();
-    [RelayCommand] void ProceedLoanAction() => proceedLoanAction?.Invoke();
-    [RelayCommand] void ProceedBillAction() => proceedBillAction?.Invoke();
+    [RelayCommand]
+    void ProceedBalanceAction() => proceedBalanceAction?.Invoke();
+
+    [RelayCommand]
+    void ProceedLoanAction() => proceedLoanAction?.Invoke();
+
+    [RelayCommand]
+    void ProceedBillAction() => proceedBillAction?.Invoke();
 }
 
 public sealed partial class PortofolioCongratsPanelManager : ObservableObject
 {
-    [ObservableProperty] public partial bool IsOpen { get; set; }
-    [ObservableProperty] public partial string description { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
-    public void setDescription(string text) => (description, IsOpen) = (text, true);
+    [ObservableProperty]
+    public partial string description { get; private set; } = "";
+
+    public void setDescription(string text)
+    {
+        description = text;
+        IsOpen = true;
+    }
 }

@@ -22,9 +22,20 @@ public sealed partial class EditAccountController : Screen
     readonly MyAccountController account;
     string originalPicUrl = "";
 
-    public EditAccountController(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, PhotoPicker photos, MyAccountController account) : base(scene, requests)
+    public EditAccountController(
+        Scene scene,
+        Requests requests,
+        PreferenceStore store,
+        SplashReader reader,
+        PhotoPicker photos,
+        MyAccountController account
+    )
+        : base(scene, requests)
     {
-        (this.store, this.reader, this.photos, this.account) = (store, reader, photos, account);
+        this.store = store;
+        this.reader = reader;
+        this.photos = photos;
+        this.account = account;
         Texts = reader.Page("settings");
         birthDate = new BirthDate(reader, "MM/dd/yyyy") { None = "mm/dd/yyyy" };
         Avatars = new AddAvatars(reader, ChooseAvatar);
@@ -34,32 +45,50 @@ public sealed partial class EditAccountController : Screen
     public PageTexts Texts { get; }
     public AddAvatars Avatars { get; }
 
-    [ObservableProperty] public partial bool editPanel { get; set; }
-    [ObservableProperty] public partial string firstName { get; set; } = "";
-    [ObservableProperty] public partial string lastName { get; set; } = "";
+    [ObservableProperty]
+    public partial bool editPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string firstName { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string lastName { get; set; } = "";
     public BirthDate birthDate { get; }
 
     // At most one of them says something.
-    [ObservableProperty] public partial string FirstNameError { get; private set; } = "";
-    [ObservableProperty] public partial string LastNameError { get; private set; } = "";
-    [ObservableProperty] public partial string BirthDateError { get; private set; } = "";
-    [ObservableProperty] public partial bool updatedSuccesfuly { get; private set; }
+    [ObservableProperty]
+    public partial string FirstNameError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string LastNameError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string BirthDateError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool updatedSuccesfuly { get; private set; }
 
     /// <summary>The picture that a save sends.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(PictureAddress), nameof(HasChangedPicture))] public partial string profilePicUrl { get; private set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(PictureAddress), nameof(HasChangedPicture))]
+    public partial string profilePicUrl { get; private set; } = "";
+
     /// <summary>A photo just taken or picked: it follows the next save.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasPhoto), nameof(HasChangedPicture))] public partial Bitmap? Photo { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasPhoto), nameof(HasChangedPicture))]
+    public partial Bitmap? Photo { get; private set; }
     public bool HasPhoto => Photo != null;
     public bool HasChangedPicture => HasPhoto || profilePicUrl != originalPicUrl;
     public string Initial => account.Initial;
-    [ObservableProperty] public partial bool chooseImagePopUp { get; set; }
+
+    [ObservableProperty]
+    public partial bool chooseImagePopUp { get; set; }
 
     public string PictureAddress => profilePicUrl == "" ? "" : profilePicUrl + (profilePicUrl.Contains('?') ? '&' : '?') + "width=1000";
 
     [RelayCommand]
     void OpenEditPanel()
     {
-        (firstName, lastName) = (store.Text(Cons.localProfileFirstName), store.Text(Cons.localProfileLastName));
+        firstName = store.Text(Cons.localProfileFirstName);
+        lastName = store.Text(Cons.localProfileLastName);
         birthDate.Text = store.Text(Cons.loggedInUserBirthDate);
         originalPicUrl = store.Text(Cons.localProfilePicUrl);
         RevertOriginalTexture();
@@ -68,42 +97,55 @@ public sealed partial class EditAccountController : Screen
     }
 
     partial void OnfirstNameChanged(string value) => ValueChanged();
+
     partial void OnlastNameChanged(string value) => ValueChanged();
 
     void ValueChanged() => FirstNameError = LastNameError = BirthDateError = "";
 
     // ---- the picture
 
-    void ChooseAvatar(string address) => (profilePicUrl, Photo) = (address, null);
+    void ChooseAvatar(string address)
+    {
+        profilePicUrl = address;
+        Photo = null;
+    }
 
     /// <summary>The picture that the panel opened with, shown and saved.</summary>
     [RelayCommand]
     public void RevertOriginalTexture()
     {
-        (profilePicUrl, Photo) = (originalPicUrl, null);
+        profilePicUrl = originalPicUrl;
+        Photo = null;
         Avatars.Choose(originalPicUrl);
         chooseImagePopUp = false;
     }
 
-    [RelayCommand] void ChangePicture() => chooseImagePopUp = true;
+    [RelayCommand]
+    void ChangePicture() => chooseImagePopUp = true;
 
     [RelayCommand]
-    public Task takePictureBtnPresser() => Run(async () =>
-    {
-        if (MaximumSide("register", "id_card_max_image_dimension") is { } side) Show(await photos.FromCamera(side));
-    });
+    public Task takePictureBtnPresser() =>
+        Run(async () =>
+        {
+            if (MaximumSide("register", "id_card_max_image_dimension") is { } side)
+                Show(await photos.FromCamera(side));
+        });
 
     [RelayCommand]
-    public Task chooseFromGalleryBtnPresser() => Run(async () =>
-    {
-        if (MaximumSide("videdevizor", "max_image_dimension") is { } side) Show(await photos.FromGallery(Texts["settings_photo_gallery"], side));
-    });
+    public Task chooseFromGalleryBtnPresser() =>
+        Run(async () =>
+        {
+            if (MaximumSide("videdevizor", "max_image_dimension") is { } side)
+                Show(await photos.FromGallery(Texts["settings_photo_gallery"], side));
+        });
 
-    int? MaximumSide(string screen, string setting) => int.TryParse(reader.getStringFromSplashConfigForScene(screen, setting), out var side) ? side : null;
+    int? MaximumSide(string screen, string setting) =>
+        int.TryParse(reader.getStringFromSplashConfigForScene(screen, setting), out var side) ? side : null;
 
     void Show(Bitmap? photo)
     {
-        if (photo == null) return;
+        if (photo == null)
+            return;
         Photo = photo;
         Avatars.Choose(null);
         chooseImagePopUp = false;
@@ -114,30 +156,39 @@ public sealed partial class EditAccountController : Screen
     static readonly Handling Saving = Handling.Stay with { Renews = Renewal.OnEvery401 };
 
     [RelayCommand]
-    public Task validateEditData() => Run(async () =>
-    {
-        if (firstName == "") FirstNameError = Texts["settings_edit_profile_invalid_first_name"];
-        else if (lastName == "") LastNameError = Texts["settings_edit_profile_invalid_last_name"];
-        else if (!MonthDayYear().IsMatch(birthDate.Text)) BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
-        else if (await Save())
+    public Task validateEditData() =>
+        Run(async () =>
         {
-            var saved = Photo;
-            updatedSuccesfuly = true;
-            await Wait(2);
-            updatedSuccesfuly = false;
-            // By now it has come back as the profile picture.
-            if (Photo == saved) Photo = null;
-        }
-    });
+            if (firstName == "")
+                FirstNameError = Texts["settings_edit_profile_invalid_first_name"];
+            else if (lastName == "")
+                LastNameError = Texts["settings_edit_profile_invalid_last_name"];
+            else if (!MonthDayYear().IsMatch(birthDate.Text))
+                BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
+            else if (await Save())
+            {
+                var saved = Photo;
+                updatedSuccesfuly = true;
+                await Wait(2);
+                updatedSuccesfuly = false;
+                // By now it has come back as the profile picture.
+                if (Photo == saved)
+                    Photo = null;
+            }
+        });
 
     async Task<bool> Save()
     {
-        if (await Ask(Http.prepareRequestUpdateProfile(firstName, lastName, birthDate.Text, profilePicUrl), Saving) is not { } saved) return false;
+        if (await Ask(Http.prepareRequestUpdateProfile(firstName, lastName, birthDate.Text, profilePicUrl), Saving) is not { } saved)
+            return false;
         Keep(saved);
-        if (Photo is not { } photo) return true;
+        if (Photo is not { } photo)
+            return true;
         // The photo gets its address from the operator, who tells it with the profile.
-        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Saving)) return false;
-        if (await Ask(Http.prepareGetYouthProfile(), Saving) is not { } profile) return false;
+        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Saving))
+            return false;
+        if (await Ask(Http.prepareGetYouthProfile(), Saving) is not { } profile)
+            return false;
         Keep(profile[0]);
         return true;
     }
@@ -145,7 +196,8 @@ public sealed partial class EditAccountController : Screen
     void Keep(Json record)
     {
         var profile = new YouthProfile(record);
-        if (!profile.Exists) throw new InvalidDataException("The profile has no holder.");
+        if (!profile.Exists)
+            throw new InvalidDataException("The profile has no holder.");
         store.Change(profile.Store);
         profilePicUrl = originalPicUrl = profile.Picture;
         account.ShowProfile();

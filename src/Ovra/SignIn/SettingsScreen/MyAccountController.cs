@@ -17,12 +17,16 @@ public sealed partial class MyAccountController : Screen
     readonly PreferenceStore store;
     readonly Analytics analytics;
 
-    public MyAccountController(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, Analytics analytics) : base(scene, requests)
+    public MyAccountController(Scene scene, Requests requests, PreferenceStore store, SplashReader reader, Analytics analytics)
+        : base(scene, requests)
     {
-        (this.store, this.analytics) = (store, analytics);
+        this.store = store;
+        this.analytics = analytics;
         Texts = reader.Page("settings");
         LimitReached = reader.getStringFromSplash("privacy", "myAccount_limitreached");
-        HasStudentCard = reader.getStringFromSplash("StudentCard", "student_card_registration_enable").Equals("show", StringComparison.OrdinalIgnoreCase);
+        HasStudentCard = reader
+            .getStringFromSplash("StudentCard", "student_card_registration_enable")
+            .Equals("show", StringComparison.OrdinalIgnoreCase);
         phoneNumber = PhoneNumbers.Readable(store.Text(Cons.authUserMsisdn));
         ShowProfile();
         studentCard = new StudentCardForm(scene, requests, reader) { Finished = closeStudentCardPanel };
@@ -31,21 +35,37 @@ public sealed partial class MyAccountController : Screen
     public PageTexts Texts { get; }
     public StudentCardForm studentCard { get; }
 
-    [ObservableProperty] public partial string phoneNumber { get; private set; }
-    [ObservableProperty] public partial string fullName { get; private set; } = "";
-    [ObservableProperty] public partial string Initial { get; private set; } = "";
-    [ObservableProperty] public partial string PictureAddress { get; private set; } = "";
+    [ObservableProperty]
+    public partial string phoneNumber { get; private set; }
 
-    [ObservableProperty] public partial long initial_fb_changes { get; private set; }
-    [ObservableProperty] public partial long remaining_fb_changes { get; private set; }
+    [ObservableProperty]
+    public partial string fullName { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string Initial { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string PictureAddress { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial long initial_fb_changes { get; private set; }
+
+    [ObservableProperty]
+    public partial long remaining_fb_changes { get; private set; }
+
     /// <summary>The counter has been read.</summary>
-    [ObservableProperty] public partial bool HasCounter { get; private set; }
+    [ObservableProperty]
+    public partial bool HasCounter { get; private set; }
     public string LimitReached { get; }
-    [ObservableProperty] public partial bool IsLimitReached { get; private set; }
+
+    [ObservableProperty]
+    public partial bool IsLimitReached { get; private set; }
 
     /// <summary>Student cards can be registered here.</summary>
     public bool HasStudentCard { get; }
-    [ObservableProperty] public partial bool studentCardPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool studentCardPanel { get; set; }
 
     protected override bool OpensWithScene => false;
 
@@ -53,12 +73,23 @@ public sealed partial class MyAccountController : Screen
 
     async Task getYouthProfile()
     {
-        var handling = new Handling { Reports = false, Resends = true, TryAgain = () => Run(getYouthProfile) };
-        if (await Ask(Http.prepareGetYouthProfile(), handling) is not { } reply || new YouthProfile(reply[0]) is not { Exists: true } profile) return;
+        var handling = new Handling
+        {
+            Reports = false,
+            Resends = true,
+            TryAgain = () => Run(getYouthProfile),
+        };
+        if (
+            await Ask(Http.prepareGetYouthProfile(), handling) is not { } reply
+            || new YouthProfile(reply[0]) is not { Exists: true } profile
+        )
+            return;
         store.Change(profile.Store);
         phoneNumber = PhoneNumbers.Readable(profile.PhoneNumber);
-        if (profile["initial_fb_changes"] is { Exists: true } initial) initial_fb_changes = initial["value"].Whole;
-        if (profile["remaining_fb_changes"] is { Exists: true } remaining) remaining_fb_changes = remaining["value"].Whole;
+        if (profile["initial_fb_changes"] is { Exists: true } initial)
+            initial_fb_changes = initial["value"].Whole;
+        if (profile["remaining_fb_changes"] is { Exists: true } remaining)
+            remaining_fb_changes = remaining["value"].Whole;
         IsLimitReached = remaining_fb_changes == 0;
         HasCounter = true;
         ShowProfile();
@@ -80,5 +111,6 @@ public sealed partial class MyAccountController : Screen
         studentCardPanel = true;
     }
 
-    [RelayCommand] public void closeStudentCardPanel() => studentCardPanel = false;
+    [RelayCommand]
+    public void closeStudentCardPanel() => studentCardPanel = false;
 }

@@ -16,21 +16,40 @@ public sealed partial class navManager
     {
         ContactPreferences.Wait();
         DataPermissions.Wait();
-        var handling = new Handling { Blocks = false, Renews = Renewal.OnEvery401, Resends = true, TryAgain = () => Run(ReadConsents) };
+        var handling = new Handling
+        {
+            Blocks = false,
+            Renews = Renewal.OnEvery401,
+            Resends = true,
+            TryAgain = () => Run(ReadConsents),
+        };
         var preferences = await Ask(Http.prepareGetContactPreferncesAndDataPermissions(), handling);
-        ContactPreferences.Show(Read(preferences, profile => profile["parts"]["partyPreference"]["partyPreference"], ContactPreferencesToggleValueChanged));
+        ContactPreferences.Show(
+            Read(preferences, profile => profile["parts"]["partyPreference"]["partyPreference"], ContactPreferencesToggleValueChanged)
+        );
 
         var request = Http.prepareGetContactPreferncesAndDataPermissions();
         var permissions = await Try(request, handling);
-        if (permissions is { Status: not 200 }) Requests.Report(Scene, request, permissions);
-        DataPermissions.Show(Read(permissions is { Status: 200 } ? permissions.Body : null, profile => profile["parts"]["partyPermission"]["permission"]["partyPermission"], DataPermissionsToggleValueChanged));
+        if (permissions is { Status: not 200 })
+            Requests.Report(Scene, request, permissions);
+        DataPermissions.Show(
+            Read(
+                permissions is { Status: 200 } ? permissions.Body : null,
+                profile => profile["parts"]["partyPermission"]["permission"]["partyPermission"],
+                DataPermissionsToggleValueChanged
+            )
+        );
     }
 
     List<Consent>? Read(Json? reply, Func<Json, Json> entries, Func<Consent, Task<bool>> send)
     {
-        if (reply?[0] is not { Exists: true } profile) return null;
+        if (reply?[0] is not { Exists: true } profile)
+            return null;
         store.Set(Cons.PPID, profile["id"][0]["value"]);
-        return [.. entries(profile).Select(e => new Consent(e["id"][0]["value"], e["name"], e["desc"], e["status"].Text is "on" or "ON", send))];
+        return
+        [
+            .. entries(profile).Select(e => new Consent(e["id"][0]["value"], e["name"], e["desc"], e["status"].Text is "on" or "ON", send)),
+        ];
     }
 
     Task<bool> ContactPreferencesToggleValueChanged(Consent consent) => Send(consent, Http.prepareUpdateContactPreferences);

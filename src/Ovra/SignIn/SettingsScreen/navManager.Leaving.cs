@@ -16,18 +16,30 @@ public sealed partial class navManager
         navigation.openSignIn();
     }
 
-    [ObservableProperty] public partial bool OptOutPan { get; set; }
-    /// <summary>The account is gone.</summary>
-    [ObservableProperty] public partial bool OptOutFinishedPan { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<OptOutReason> OptOutReasons { get; private set; } = [];
-    [ObservableProperty] public partial string OtherReason { get; set; } = "";
-    [ObservableProperty] public partial bool IsOtherReason { get; private set; }
+    [ObservableProperty]
+    public partial bool OptOutPan { get; set; }
 
-    [RelayCommand] void OpenOptOut() => OptOutPan = true;
+    /// <summary>The account is gone.</summary>
+    [ObservableProperty]
+    public partial bool OptOutFinishedPan { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<OptOutReason> OptOutReasons { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial string OtherReason { get; set; } = "";
+
+    [ObservableProperty]
+    public partial bool IsOtherReason { get; private set; }
+
+    [RelayCommand]
+    void OpenOptOut() => OptOutPan = true;
 
     void BuildOptOutReasons()
     {
-        var labels = Texts["settings_optout_reasons"].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(label => new OptOutReason(label, isOther: false));
+        var labels = Texts["settings_optout_reasons"]
+            .Split('|', StringSplitOptions.RemoveEmptyEntries)
+            .Select(label => new OptOutReason(label, isOther: false));
         OptOutReasons = [.. labels, new OptOutReason(Texts["settings_optout_reason_other"], isOther: true)];
         foreach (var reason in OptOutReasons)
             reason.PropertyChanged += (_, _) =>
@@ -37,7 +49,10 @@ public sealed partial class navManager
             };
     }
 
-    string ChosenReason => OptOutReasons.FirstOrDefault(r => r.IsChosen) is { IsOther: false } reason ? reason.Label : IsOtherReason ? OtherReason : "";
+    string ChosenReason =>
+        OptOutReasons.FirstOrDefault(r => r.IsChosen) is { IsOther: false } reason ? reason.Label
+        : IsOtherReason ? OtherReason
+        : "";
 
     partial void OnOtherReasonChanged(string value) => optOutReasonsInputFieldValueChanged();
 
@@ -46,11 +61,12 @@ public sealed partial class navManager
     bool HasReason => ChosenReason.Trim() != "";
 
     [RelayCommand(CanExecute = nameof(HasReason))]
-    public Task AppOptOut() => Run(async () =>
-    {
-        var request = Http.prepareRequestOptOut(OtherSigns().Replace(ChosenReason, ""));
-        OptOutFinishedPan = await Tell(request, Handling.Stay with { Renews = Renewal.OnEvery401 });
-    });
+    public Task AppOptOut() =>
+        Run(async () =>
+        {
+            var request = Http.prepareRequestOptOut(OtherSigns().Replace(ChosenReason, ""));
+            OptOutFinishedPan = await Tell(request, Handling.Stay with { Renews = Renewal.OnEvery401 });
+        });
 
     /// <summary>What the backend's notes cannot carry.</summary>
     [GeneratedRegex("[^a-zA-Z0-9 -]")]
@@ -61,7 +77,10 @@ public sealed partial class navManager
 public sealed partial class OptOutReason(string label, bool isOther) : ObservableObject
 {
     public string Label => label;
+
     /// <summary>The customer says it in own words.</summary>
     public bool IsOther => isOther;
-    [ObservableProperty] public partial bool IsChosen { get; set; }
+
+    [ObservableProperty]
+    public partial bool IsChosen { get; set; }
 }

@@ -11,31 +11,54 @@ namespace Ovra.SignIn.SettingsScreen;
 
 /// <summary>Settings: the list, and the panels that it opens.</summary>
 public sealed partial class navManager(
-    Scene scene, Requests requests, PreferenceStore store, Session session, SplashReader reader, SceneTransitioner navigation, Analytics analytics, MyAccountController account)
-    : Screen(scene, requests)
+    Scene scene,
+    Requests requests,
+    PreferenceStore store,
+    Session session,
+    SplashReader reader,
+    SceneTransitioner navigation,
+    Analytics analytics,
+    MyAccountController account
+) : Screen(scene, requests)
 {
     public PageTexts Texts { get; } = reader.Page("settings");
     public PageTexts PrivacyTexts { get; } = reader.Page("privacy");
 
     // At most one of these is open.
-    [ObservableProperty] public partial bool LanguagePan { get; set; }
-    [ObservableProperty] public partial bool PrivacyPan { get; set; }
-    [ObservableProperty] public partial bool TcPan { get; set; }
-    [ObservableProperty] public partial bool PrivacyStatementPan { get; set; }
-    [ObservableProperty] public partial bool LogOutPan { get; set; }
-    [ObservableProperty] public partial bool ContactPrefPan { get; set; }
-    [ObservableProperty] public partial bool DataPermPan { get; set; }
+    [ObservableProperty]
+    public partial bool LanguagePan { get; set; }
 
-    [ObservableProperty] public partial bool MyAccountPan { get; set; }
+    [ObservableProperty]
+    public partial bool PrivacyPan { get; set; }
 
-    public string[] PrivacyInShort { get; } = reader.getStringFromSplash("privacy", "privacy_short").Split('|', StringSplitOptions.RemoveEmptyEntries);
+    [ObservableProperty]
+    public partial bool TcPan { get; set; }
+
+    [ObservableProperty]
+    public partial bool PrivacyStatementPan { get; set; }
+
+    [ObservableProperty]
+    public partial bool LogOutPan { get; set; }
+
+    [ObservableProperty]
+    public partial bool ContactPrefPan { get; set; }
+
+    [ObservableProperty]
+    public partial bool DataPermPan { get; set; }
+
+    [ObservableProperty]
+    public partial bool MyAccountPan { get; set; }
+
+    public string[] PrivacyInShort { get; } =
+        reader.getStringFromSplash("privacy", "privacy_short").Split('|', StringSplitOptions.RemoveEmptyEntries);
 
     protected override void OnOpen()
     {
         GoBackToSettings();
         Run(ReadConsents);
         ShowLanguage();
-        if (Scene.OpenedWith<MyAccountOpening>() != null) OpenMyAccount();
+        if (Scene.OpenedWith<MyAccountOpening>() != null)
+            OpenMyAccount();
         BuildOptOutReasons();
     }
 
@@ -45,15 +68,58 @@ public sealed partial class navManager(
         return true;
     }
 
-    [RelayCommand] public void GoBackToSettings() => LanguagePan = PrivacyPan = TcPan = PrivacyStatementPan = LogOutPan = ContactPrefPan = DataPermPan = false;
+    [RelayCommand]
+    public void GoBackToSettings() =>
+        LanguagePan = PrivacyPan = TcPan = PrivacyStatementPan = LogOutPan = ContactPrefPan = DataPermPan = false;
 
-    [RelayCommand] public void OpenLanguagePan() { GoBackToSettings(); LanguagePan = true; }
-    [RelayCommand] public void OpenPrivacyPan() { GoBackToSettings(); PrivacyPan = true; }
-    [RelayCommand] public void OpenTcPan() { GoBackToSettings(); TcPan = true; }
-    [RelayCommand] public void OpenPrivacyStatementPan() { GoBackToSettings(); PrivacyStatementPan = true; }
-    [RelayCommand] public void OpenLogOutPan() { GoBackToSettings(); LogOutPan = true; }
-    [RelayCommand] public void OpenContactPrefPan() { GoBackToSettings(); ContactPrefPan = true; }
-    [RelayCommand] public void OpenDataPermPan() { GoBackToSettings(); DataPermPan = true; }
+    [RelayCommand]
+    public void OpenLanguagePan()
+    {
+        GoBackToSettings();
+        LanguagePan = true;
+    }
+
+    [RelayCommand]
+    public void OpenPrivacyPan()
+    {
+        GoBackToSettings();
+        PrivacyPan = true;
+    }
+
+    [RelayCommand]
+    public void OpenTcPan()
+    {
+        GoBackToSettings();
+        TcPan = true;
+    }
+
+    [RelayCommand]
+    public void OpenPrivacyStatementPan()
+    {
+        GoBackToSettings();
+        PrivacyStatementPan = true;
+    }
+
+    [RelayCommand]
+    public void OpenLogOutPan()
+    {
+        GoBackToSettings();
+        LogOutPan = true;
+    }
+
+    [RelayCommand]
+    public void OpenContactPrefPan()
+    {
+        GoBackToSettings();
+        ContactPrefPan = true;
+    }
+
+    [RelayCommand]
+    public void OpenDataPermPan()
+    {
+        GoBackToSettings();
+        DataPermPan = true;
+    }
 
     [RelayCommand]
     void OpenMyAccount()
@@ -62,7 +128,11 @@ public sealed partial class navManager(
         account.Open();
     }
 
-    [RelayCommand] public void GoBack() => OpenMainPanel();
+    [RelayCommand]
+    public void GoBack() => OpenMainPanel();
+
     public void OpenMainPanel() => navigation.openMainMenu();
-    [RelayCommand] public void OpenSupportScene() => navigation.openScene("ContactUs");
+
+    [RelayCommand]
+    public void OpenSupportScene() => navigation.openScene("ContactUs");
 }

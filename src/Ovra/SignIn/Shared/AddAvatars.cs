@@ -8,14 +8,17 @@ public sealed class AddAvatars
 {
     /// <param name="chosen">Told of each choice, with the picture's address.</param>
     public AddAvatars(SplashReader reader, Action<string>? chosen = null) =>
-        idCardAvatarsToggleGroup = [.. reader.Numbered("CardId", "card_id_avatar").Select(item => new AvatarToggleManager(item["text"], chosen))];
+        idCardAvatarsToggleGroup = [
+            .. reader.Numbered("CardId", "card_id_avatar").Select(item => new AvatarToggleManager(item["text"], chosen)),
+        ];
 
     public IReadOnlyList<AvatarToggleManager> idCardAvatarsToggleGroup { get; }
 
     /// <summary>Switches the one with this address on, and all others off.</summary>
     public void Choose(string? address)
     {
-        foreach (var avatar in idCardAvatarsToggleGroup) avatar.toggle = avatar.avatarImgUrl == address;
+        foreach (var avatar in idCardAvatarsToggleGroup)
+            avatar.toggle = avatar.avatarImgUrl == address;
     }
 }
 
@@ -24,10 +27,12 @@ public sealed partial class AvatarToggleManager(string address, Action<string>? 
 {
     public string avatarImgUrl => address;
 
-    [ObservableProperty] public partial bool toggle { get; set; }
+    [ObservableProperty]
+    public partial bool toggle { get; set; }
 
     partial void OntoggleChanged(bool value)
     {
-        if (value) chosen?.Invoke(address);
+        if (value)
+            chosen?.Invoke(address);
     }
 }

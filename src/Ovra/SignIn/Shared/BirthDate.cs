@@ -9,6 +9,7 @@ namespace Ovra.SignIn.Shared;
 public sealed partial class BirthDate(SplashReader reader, string format) : ObservableObject
 {
     public PageTexts Texts { get; } = reader.Page("CardId");
+
     /// <summary>How the date is sent.</summary>
     public string exportFormat => format;
 
@@ -16,15 +17,20 @@ public sealed partial class BirthDate(SplashReader reader, string format) : Obse
     public string None { get; init; } = reader.getStringFromSplash("CardId", "card_id_birthday_none");
 
     /// <summary>As it is sent; "" while none is chosen.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Words))] public partial string Text { get; set; } = "";
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Words))]
+    public partial string Text { get; set; } = "";
 
     /// <summary>The panel is open.</summary>
-    [ObservableProperty] public partial bool IsOpen { get; set; }
+    [ObservableProperty]
+    public partial bool IsOpen { get; set; }
 
     /// <summary>14 May 2006.</summary>
     public string Words =>
-        DateTime.TryParseExact(Text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) && Texts["card_id_months"].Split('|') is { Length: 12 } months
-            ? $"{date.Day} {months[date.Month - 1]} {date.Year}" : Text;
+        DateTime.TryParseExact(Text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+        && Texts["card_id_months"].Split('|') is { Length: 12 } months
+            ? $"{date.Day} {months[date.Month - 1]} {date.Year}"
+            : Text;
 
-    [RelayCommand] void Open() => IsOpen = true;
+    [RelayCommand]
+    void Open() => IsOpen = true;
 }

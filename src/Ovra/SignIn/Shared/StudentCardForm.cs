@@ -16,55 +16,79 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
 
     /// <summary>The card is registered; the reply may carry a sign-in. False when the reply lacks what the screen needs.</summary>
     public Func<Json, bool> Registered { get; set; } = body => body.Exists;
+
     /// <summary>The customer has read that it worked.</summary>
     public Action Finished { get; set; } = () => { };
 
     /// <summary>0, 1 or 2.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [
+        ObservableProperty,
+        NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage)),
+        NotifyCanExecuteChangedFor(nameof(ContinueCommand))
+    ]
     public partial int Page { get; set; }
     public int Step => Page + 1;
     public string paginationNumber => Texts["student_card_registration_step"].Replace("{0}", Step.ToString());
     public bool IsLastPage => Page == 2;
 
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ContinueCommand))] public partial string studentCardCode { get; set; } = "";
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))] public partial string studentName { get; set; } = "";
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))] public partial string studentSurName { get; set; } = "";
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    public partial string studentCardCode { get; set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    public partial string studentName { get; set; } = "";
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    public partial string studentSurName { get; set; } = "";
     public BirthDate studentBirthday { get; } = new(reader, "dd/MM/yyyy");
     public string FullName => $"{studentName} {studentSurName}".Trim();
 
-    [ObservableProperty] public partial bool informationPopUp { get; set; }
-    [ObservableProperty] public partial bool errorPopUp { get; set; }
-    [ObservableProperty] public partial string ErrorText { get; private set; } = "";
+    [ObservableProperty]
+    public partial bool informationPopUp { get; set; }
+
+    [ObservableProperty]
+    public partial bool errorPopUp { get; set; }
+
+    [ObservableProperty]
+    public partial string ErrorText { get; private set; } = "";
 
     protected override void OnOpen() => studentBirthday.PropertyChanged += (_, _) => ContinueCommand.NotifyCanExecuteChanged();
 
-    bool IsPageFilled => Page == 0 ? studentCardCode.Trim() != "" : studentName.Trim() != "" && studentSurName.Trim() != "" && studentBirthday.Text != "";
+    bool IsPageFilled =>
+        Page == 0 ? studentCardCode.Trim() != "" : studentName.Trim() != "" && studentSurName.Trim() != "" && studentBirthday.Text != "";
 
-    [RelayCommand(CanExecute = nameof(IsPageFilled))] void Continue() => Page++;
+    [RelayCommand(CanExecute = nameof(IsPageFilled))]
+    void Continue() => Page++;
 
     bool CanStepBack => Page > 0;
-    [RelayCommand(CanExecute = nameof(CanStepBack))] void StepBack() => Page--;
+
+    [RelayCommand(CanExecute = nameof(CanStepBack))]
+    void StepBack() => Page--;
 
     [RelayCommand]
-    public Task validateCardData() => Run(async () =>
-    {
-        if (!DayMonthYear().IsMatch(studentBirthday.Text))
+    public Task validateCardData() =>
+        Run(async () =>
         {
-            var text = Texts["student_card_registration_birthday_wrong"];
-            Requests.ErrorPanel.Complain(text != "" ? text : WrongBirthday, then: () => Page = 1);
-        }
-        else await SendStudentCardData(studentCardCode, studentName, studentSurName, studentBirthday.Text);
-    });
+            if (!DayMonthYear().IsMatch(studentBirthday.Text))
+            {
+                var text = Texts["student_card_registration_birthday_wrong"];
+                Requests.ErrorPanel.Complain(text != "" ? text : WrongBirthday, then: () => Page = 1);
+            }
+            else
+                await SendStudentCardData(studentCardCode, studentName, studentSurName, studentBirthday.Text);
+        });
 
     async Task SendStudentCardData(string cardCode, string name, string lastname, string birthday)
     {
         // No token is sent, so a 401 is a refusal like any other.
         var request = Http.preparerequestStudentCardRegistration(cardCode, name, lastname, birthday);
-        if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply) return;
+        if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply)
+            return;
         if (reply.Status == 200)
         {
-            if (Registered(reply.Body)) informationPopUp = true;
-            else Refused(request, reply, Handling.Stay with { Reports = false });
+            if (Registered(reply.Body))
+                informationPopUp = true;
+            else
+                Refused(request, reply, Handling.Stay with { Reports = false });
             return;
         }
         ErrorText = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");

@@ -24,7 +24,10 @@ public class BoxTests
         await app.Use("activateRedBoxPackage");
         await app.Sees("wowPopUp", "You won 200 MB");
         // The gift box reads itself again; the others wait for the customer.
-        if (scene == "GiftBox") app.Time.Advance(TimeSpan.FromSeconds(3)); else await app.AgreeAndReload();
+        if (scene == "GiftBox")
+            app.Time.Advance(TimeSpan.FromSeconds(3));
+        else
+            await app.AgreeAndReload();
 
         await app.Sees("WaitArea", "tomorrow");
         await app.Sees("Hearts", "8");
@@ -117,7 +120,16 @@ public class BoxTests
     public async Task Only_an_allowance_of_one_leads_to_the_scanner(string allowance, bool scans)
     {
         await using var app = await TestApp.SignedIn();
-        await app.Open("LoveBox", new BoxOpening(Json.Read("""{"status":{"$":"inactive"},"desc":"Later.","details":{"allowance":{"available-allowance":{"$":""" + allowance + "}}}}")));
+        await app.Open(
+            "LoveBox",
+            new BoxOpening(
+                Json.Read(
+                    """{"status":{"$":"inactive"},"desc":"Later.","details":{"allowance":{"available-allowance":{"$":"""
+                        + allowance
+                        + "}}}}"
+                )
+            )
+        );
         await app.Sees("WaitArea", "Later.");
         await app.Use("goToQrScanScene");
         await app.Until(() => scans ? app.Scene == "loveQrCodeScanner" : app.Shows("notEligiblePopUp"), "the decision");

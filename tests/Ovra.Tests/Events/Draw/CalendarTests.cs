@@ -8,7 +8,8 @@ public class CalendarTests
 {
     static Json Gift(int day, string status, string id = "") => Json.Object(("id", id), ("description", $"{day}"), ("status", status));
 
-    static Json Tier(int priority, string status, params Json[] gifts) => Json.Object(("priority", priority), ("product", Json.Object(("status", status), ("product", Json.Array(gifts.AsEnumerable())))));
+    static Json Tier(int priority, string status, params Json[] gifts) =>
+        Json.Object(("priority", priority), ("product", Json.Object(("status", status), ("product", Json.Array(gifts.AsEnumerable())))));
 
     static CampaignCalendar Calendar(params Json[] tiers) => new(Json.Array(tiers.AsEnumerable()), "Day", _ => { });
 
@@ -16,12 +17,23 @@ public class CalendarTests
     public void Tiers_stand_by_priority_and_a_missing_day_leaves_its_place_empty()
     {
         var calendar = Calendar(
-            Tier(2, "active", Gift(1, "terminated", "b1"), Gift(2, "active", "b2"), Gift(3, "pendingActive", "b3"), Gift(4, "pendingActive", "b4")),
+            Tier(
+                2,
+                "active",
+                Gift(1, "terminated", "b1"),
+                Gift(2, "active", "b2"),
+                Gift(3, "pendingActive", "b3"),
+                Gift(4, "pendingActive", "b4")
+            ),
             Tier(1, "active", Gift(1, "active", "replaced")),
-            Tier(1, "inactive", Gift(1, "terminated", "a1"), Gift(2, "suspended", "a2"), Gift(4, "pendingActive", "a4")));
+            Tier(1, "inactive", Gift(1, "terminated", "a1"), Gift(2, "suspended", "a2"), Gift(4, "pendingActive", "a4"))
+        );
 
         Assert.Equal([false, true], calendar.Tiers.Select(t => t.IsOwn));
-        Assert.Equal(["a1 b1", "a2 b2", "- b3", "a4 b4"], calendar.Days.Select(d => string.Join(' ', d.Places.Select(p => p.Cell?.Gift.Id ?? "-"))));
+        Assert.Equal(
+            ["a1 b1", "a2 b2", "- b3", "a4 b4"],
+            calendar.Days.Select(d => string.Join(' ', d.Places.Select(p => p.Cell?.Gift.Id ?? "-")))
+        );
         Assert.Equal("Day 2", calendar.Days.Single(d => d.statusToggle).dayNumber);
     }
 

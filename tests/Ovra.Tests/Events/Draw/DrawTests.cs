@@ -9,9 +9,15 @@ namespace Ovra.Tests.Events.Draw;
 public class DrawTests
 {
     // The tests' clock stands on the eleventh day of a round.
-    const string Today = "EV-DRAW-1-11", Tomorrow = "EV-DRAW-1-12";
+    const string Today = "EV-DRAW-1-11",
+        Tomorrow = "EV-DRAW-1-12";
 
-    static async Task<TestApp> AtDraw(string scene = "WanzoMeKorvanet", string number = TestApp.Prepaid, object? opening = null, int credit = 950)
+    static async Task<TestApp> AtDraw(
+        string scene = "WanzoMeKorvanet",
+        string number = TestApp.Prepaid,
+        object? opening = null,
+        int credit = 950
+    )
     {
         var app = await TestApp.SignedIn(number, line: line => line.Credit = credit);
         await app.Open(scene, opening);
@@ -73,7 +79,10 @@ public class DrawTests
         app.Line().Credit = 100;
         await app.Open("Settings");
         await app.Open("WanzoMeKorvanet", new SurpriseOpening());
-        await app.Until(() => app.Shows("upliftBuyExtraTicketsButton") && !app.Shows("revealSurprisePanel"), "the calendar without the surprise");
+        await app.Until(
+            () => app.Shows("upliftBuyExtraTicketsButton") && !app.Shows("revealSurprisePanel"),
+            "the calendar without the surprise"
+        );
         await app.Use("upliftBuyExtraTicketsButton");
         await app.Use("ContinueWithAmmount");
         await app.Sees("congratsPanel", "20 more tickets");
@@ -139,8 +148,13 @@ public class DrawTests
         await using var app = await AtDraw();
         await app.Use(Today);
         await app.Use("PromptYes", then: "ContinueWithAmmount");
-        if (isLost) app.LoseAnswer("prepareKN20PromoOrderHandlingWithMoney");
-        else (app.Operator.Switches.Only, app.Operator.Switches.Broken) = ("WithMoney", 1);
+        if (isLost)
+            app.LoseAnswer("prepareKN20PromoOrderHandlingWithMoney");
+        else
+        {
+            app.Operator.Switches.Only = "WithMoney";
+            app.Operator.Switches.Broken = 1;
+        }
         await app.Use("ContinueWithAmmount", then: "errorMessagePanel");
         app.PressBack();
         await app.Sees("afterBonusTicketsAmountText", "100");

@@ -51,7 +51,8 @@ public class MainEventTests
     [InlineData(" 0 : 0.5 :0: 1.5", 1801.5)]
     [InlineData("1:2:3", null)]
     [InlineData("1:2:x:4", null)]
-    public void The_time_left_is_four_numbers(string text, double? seconds) => Assert.Equal(seconds, MainEventController.TimeUntilStart(text)?.TotalSeconds);
+    public void The_time_left_is_four_numbers(string text, double? seconds) =>
+        Assert.Equal(seconds, MainEventController.TimeUntilStart(text)?.TotalSeconds);
 
     [AvaloniaFact]
     public async Task A_chosen_room_closes_the_list()
@@ -69,11 +70,14 @@ public class MainEventTests
     public async Task A_party_that_is_due_but_has_not_begun_is_read_once()
     {
         await using var app = await TestApp.SignedIn(line: ana => ana.EventEntries = ["EV-party-20260509"]);
-        app.Rewrite("prepareGetYouthEvent", reply =>
-        {
-            reply[0]!["validityPeriod"]!["toDate"]!["date"] = "0:0:0:0";
-            return reply;
-        });
+        app.Rewrite(
+            "prepareGetYouthEvent",
+            reply =>
+            {
+                reply[0]!["validityPeriod"]!["toDate"]!["date"] = "0:0:0:0";
+                return reply;
+            }
+        );
         await app.Open("MainEvent");
         await app.Sees("QrThumbnail");
         app.Time.Advance(TimeSpan.FromSeconds(5));
@@ -87,11 +91,14 @@ public class MainEventTests
     public async Task A_time_left_that_nobody_can_read_costs_only_the_countdown(bool isBooked, string shown)
     {
         await using var app = await TestApp.SignedIn(line: ana => ana.EventEntries = isBooked ? ["EV-party-20260509"] : []);
-        app.Rewrite("prepareGetYouthEvent", reply =>
-        {
-            reply[0]!["validityPeriod"]!["toDate"]!["date"] = "soon";
-            return reply;
-        });
+        app.Rewrite(
+            "prepareGetYouthEvent",
+            reply =>
+            {
+                reply[0]!["validityPeriod"]!["toDate"]!["date"] = "soon";
+                return reply;
+            }
+        );
         await app.Open("MainEvent");
         await app.Sees(shown);
         Assert.False(app.Shows("countDownContainer"));

@@ -124,10 +124,16 @@ public class CatalogueEventTests
     public async Task An_event_without_a_date_or_a_price_is_listed_and_free()
     {
         await using var app = await TestApp.SignedIn();
-        app.Rewrite("prepareGetYouthEventsCategoriesNew", _ => JsonNode.Parse("""
-            [{"name":"Hidden","category":[{"name":"other"}]},{"name":"Nameless","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]},
-             {"id":"EV-bare","name":"Bare","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]}]
-            """)!);
+        app.Rewrite(
+            "prepareGetYouthEventsCategoriesNew",
+            _ =>
+                JsonNode.Parse(
+                    """
+                    [{"name":"Hidden","category":[{"name":"other"}]},{"name":"Nameless","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]},
+                     {"id":"EV-bare","name":"Bare","lifecycleStatus":"presented","category":[{"name":"ticketevent"}]}]
+                    """
+                )!
+        );
         await app.Open("EventsNew");
         await app.Reach("Bare");
         Assert.False(app.Shows("Hidden"));

@@ -33,14 +33,36 @@ public class EventStateTests
     [InlineData("open", "expired", "redeemed", false, "Expired lost winners")]
     public void A_voucher_event_offers_what_its_states_allow(string type, string state, string? coupon, bool photos, string shown)
     {
-        var details = new EventDetails(new(Json.Object(("type", type), ("status", state), ("parts", Json.Object(
-            ("productOffering", coupon == null ? Json.Array() : Json.Array(Json.Object(("status", coupon)))),
-            ("specification", Json.Read(photos ? """{"characteristicsValue":[{"characteristicName":"postEventImage","value":"a.png"}]}""" : "{}")))))));
+        var details = new EventDetails(
+            new(
+                Json.Object(
+                    ("type", type),
+                    ("status", state),
+                    (
+                        "parts",
+                        Json.Object(
+                            ("productOffering", coupon == null ? Json.Array() : Json.Array(Json.Object(("status", coupon)))),
+                            (
+                                "specification",
+                                Json.Read(
+                                    photos ? """{"characteristicsValue":[{"characteristicName":"postEventImage","value":"a.png"}]}""" : "{}"
+                                )
+                            )
+                        )
+                    )
+                )
+            )
+        );
 
         (bool Is, string Word)[] parts =
         [
-            (details.Status != StatusButton.None, $"{details.Status}"), (details.HasWon, "won"), (details.HasLost, "lost"), (details.HasWinners, "winners"),
-            (details.HasPhotos, "photos"), (details.NeedsPass, "pass"), (details.HasAr, "ar"),
+            (details.Status != StatusButton.None, $"{details.Status}"),
+            (details.HasWon, "won"),
+            (details.HasLost, "lost"),
+            (details.HasWinners, "winners"),
+            (details.HasPhotos, "photos"),
+            (details.NeedsPass, "pass"),
+            (details.HasAr, "ar"),
         ];
         Assert.Equal(shown, string.Join(' ', parts.Where(p => p.Is).Select(p => p.Word)));
     }
@@ -56,7 +78,23 @@ public class EventStateTests
     [InlineData("popup", "soldout", "", "", EventAction.None)]
     [InlineData("ticketevent", "applied", "", "", EventAction.TakesPart)]
     [InlineData("ticketevent", "applied", "NoWinner", "", EventAction.TakesPart | EventAction.NoWin)]
-    public void A_catalogue_event_offers_what_its_states_allow(string category, string state, string winner, string result, EventAction actions) =>
-        Assert.Equal(actions, new CatalogueEvent(Json.Object(
-            ("id", "EV"), ("category", Json.Array(Json.Object(("name", category)))), ("lifecycleStatus", state), ("statusReason", winner), ("description", result))).Actions);
+    public void A_catalogue_event_offers_what_its_states_allow(
+        string category,
+        string state,
+        string winner,
+        string result,
+        EventAction actions
+    ) =>
+        Assert.Equal(
+            actions,
+            new CatalogueEvent(
+                Json.Object(
+                    ("id", "EV"),
+                    ("category", Json.Array(Json.Object(("name", category)))),
+                    ("lifecycleStatus", state),
+                    ("statusReason", winner),
+                    ("description", result)
+                )
+            ).Actions
+        );
 }

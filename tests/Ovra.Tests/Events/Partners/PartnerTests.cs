@@ -50,7 +50,10 @@ public class PartnerTests
         await app.Open("OnlineGaming");
         await app.Sees("OnlineGamingAplikoBtn", "Sign up");
         await app.Use("OnlineGamingAplikoBtn");
-        await app.Operator.Ask(Server.From("POST", app.Phone.Page.Address.PathAndQuery, new Dictionary<string, string>(), []), TestContext.Current.CancellationToken);
+        await app.Operator.Ask(
+            Server.From("POST", app.Phone.Page.Address.PathAndQuery, new Dictionary<string, string>(), []),
+            TestContext.Current.CancellationToken
+        );
         app.PressBack();
         app.App.Stage.Reload();
         await app.Sees("OnlineGamingAplikoBtn", "You are signed up");

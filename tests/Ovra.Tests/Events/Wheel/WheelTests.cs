@@ -8,7 +8,10 @@ namespace Ovra.Tests.Events.Wheel;
 
 public class WheelTests
 {
-    sealed class Draws(int draw) : Random { public override int Next(int most) => draw; }
+    sealed class Draws(int draw) : Random
+    {
+        public override int Next(int most) => draw;
+    }
 
     static SpinWheelManager Wheel(int[] weights, int draw = 0, bool reverse = false)
     {
@@ -79,11 +82,14 @@ public class WheelTests
     [InlineData(200), InlineData(201)]
     public async Task The_wheel_stops_on_the_backends_prize_which_then_is_on_the_line(int status)
     {
-        await using var app = await Spun("jackpot", meanwhile: app =>
-        {
-            Assert.Equal(120, app.Line().Coins);
-            app.AnswerWith(status, "prepareSendSpinWheelResult");
-        });
+        await using var app = await Spun(
+            "jackpot",
+            meanwhile: app =>
+            {
+                Assert.Equal(120, app.Line().Coins);
+                app.AnswerWith(status, "prepareSendSpinWheelResult");
+            }
+        );
 
         await app.Sees("winPanel", "200 KCoins");
         var disc = (WheelDisc)app.Find("sceneItemsList")!;
@@ -117,7 +123,10 @@ public class WheelTests
     [InlineData("PromptYes", 500), InlineData("PromptNo", 7)]
     public async Task A_prize_that_replaces_another_is_ordered_only_when_the_customer_agrees(string answer, int mb)
     {
-        await using var app = await Spun("data", c => c.Bundles.Add(new("wheel-data", new("", ""), DateTimeOffset.MaxValue) { DataMb = new(7) }));
+        await using var app = await Spun(
+            "data",
+            c => c.Bundles.Add(new("wheel-data", new("", ""), DateTimeOffset.MaxValue) { DataMb = new(7) })
+        );
         await app.Sees("overridePanel", "500 MB again");
 
         app.Tap(answer);

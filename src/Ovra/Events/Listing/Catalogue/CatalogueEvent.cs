@@ -7,7 +7,17 @@ namespace Ovra.Events.Listing.Catalogue;
 [Flags]
 public enum EventAction
 {
-    None = 0, Watch = 1, Vote = 2, EnterDraw = 4, BuyTicket = 8, Finished = 16, Won = 32, TakesPart = 64, SoldOut = 128, ShowQr = 256, NoWin = 512,
+    None = 0,
+    Watch = 1,
+    Vote = 2,
+    EnterDraw = 4,
+    BuyTicket = 8,
+    Finished = 16,
+    Won = 32,
+    TakesPart = 64,
+    SoldOut = 128,
+    ShowQr = 256,
+    NoWin = 512,
 }
 
 /// <summary>An offering of the product catalogue: an event, or a participant of a voting event.</summary>
@@ -21,13 +31,20 @@ public sealed class CatalogueEvent(Json record)
 
     public string Place => record["place"][0]["name"];
     public string Text => Characteristic("long_desc");
+
     /// <summary>An event that names no price is free.</summary>
     public string Price => Characteristic("event_price") is { Length: > 0 } price ? price : "0";
-    public IReadOnlyList<string> Tags => [.. Characteristic("tags").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(tag => "#" + tag)];
+    public IReadOnlyList<string> Tags =>
+        [
+            .. Characteristic("tags")
+                .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                .Select(tag => "#" + tag),
+        ];
 
     public string Attachment(string type) => record["attachment"].LastOrDefault(a => a["attachmentType"] == type)?["url"] ?? "";
 
-    string Characteristic(string name) => record["prodSpecCharValueUse"].LastOrDefault(c => c["name"] == name)?["productSpecCharacteristicValue"][0]["value"] ?? "";
+    string Characteristic(string name) =>
+        record["prodSpecCharValueUse"].LastOrDefault(c => c["name"] == name)?["productSpecCharacteristicValue"][0]["value"] ?? "";
 
     public string Start(IReadOnlyList<string> months) => Day(record["validFor"]["startDateTime"], months);
 
@@ -35,28 +52,32 @@ public sealed class CatalogueEvent(Json record)
 
     /// <summary>"09 MAJ": the day as it is written, whatever zone it names.</summary>
     static string Day(string moment, IReadOnlyList<string> months) =>
-        DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var at) ? $"{at.Day:D2} {months[at.Month - 1].ToUpperInvariant()}" : "";
+        DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var at)
+            ? $"{at.Day:D2} {months[at.Month - 1].ToUpperInvariant()}"
+            : "";
 
     const EventAction Orders = EventAction.Vote | EventAction.EnterDraw | EventAction.BuyTicket | EventAction.ShowQr;
 
     /// <summary>Without its id nothing of an event can be ordered.</summary>
     public EventAction Actions => Id != "" ? Offered : Offered & ~Orders;
 
-    EventAction Offered => (Category, record["lifecycleStatus"].Text, record["statusReason"].Text.ToLowerInvariant()) switch
-    {
-        ("popup", _, _) => EventAction.None,
-        ("draw", _, "winner") when record["description"].Text.Equals("qrcodewinner", StringComparison.OrdinalIgnoreCase) => EventAction.Won | EventAction.ShowQr,
-        ("draw", _, "nowinner") => EventAction.NoWin,
-        ("draw", "presented", _) => EventAction.EnterDraw,
-        ("draw", "finished", _) => EventAction.None,
-        ("liveevent", "presented", _) => EventAction.Watch,
-        ("votingevent", "presented", _) => EventAction.Vote,
-        ("ticketevent", "presented", _) => EventAction.BuyTicket,
-        ("ticketevent", "applied", "qrcodewinner") => EventAction.TakesPart | EventAction.ShowQr,
-        ("ticketevent", "applied", "nowinner") => EventAction.TakesPart | EventAction.NoWin,
-        (_, "finished", _) => EventAction.Finished,
-        (_, "soldout", _) => EventAction.SoldOut,
-        (_, "applied", _) => EventAction.TakesPart,
-        _ => EventAction.None,
-    };
+    EventAction Offered =>
+        (Category, record["lifecycleStatus"].Text, record["statusReason"].Text.ToLowerInvariant()) switch
+        {
+            ("popup", _, _) => EventAction.None,
+            ("draw", _, "winner") when record["description"].Text.Equals("qrcodewinner", StringComparison.OrdinalIgnoreCase) =>
+                EventAction.Won | EventAction.ShowQr,
+            ("draw", _, "nowinner") => EventAction.NoWin,
+            ("draw", "presented", _) => EventAction.EnterDraw,
+            ("draw", "finished", _) => EventAction.None,
+            ("liveevent", "presented", _) => EventAction.Watch,
+            ("votingevent", "presented", _) => EventAction.Vote,
+            ("ticketevent", "presented", _) => EventAction.BuyTicket,
+            ("ticketevent", "applied", "qrcodewinner") => EventAction.TakesPart | EventAction.ShowQr,
+            ("ticketevent", "applied", "nowinner") => EventAction.TakesPart | EventAction.NoWin,
+            (_, "finished", _) => EventAction.Finished,
+            (_, "soldout", _) => EventAction.SoldOut,
+            (_, "applied", _) => EventAction.TakesPart,
+            _ => EventAction.None,
+        };
 }

@@ -13,24 +13,41 @@ namespace Ovra.Events.Listing.Catalogue;
 public sealed partial class EventsMainScriptNew
 {
     public Prompt bookTicketConfirmation { get; } = new();
+
     /// <summary>Tells that a ticket is bought, a draw entered or a vote given.</summary>
     public Prompt Success { get; } = new();
 
-    [ObservableProperty] public partial bool enterEmailForDraw { get; set; }
-    [ObservableProperty] public partial string Email { get; set; } = "";
+    [ObservableProperty]
+    public partial bool enterEmailForDraw { get; set; }
 
-    [ObservableProperty] public partial bool pelkoPanel { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<PelkoElementManager> Participants { get; private set; } = [];
+    [ObservableProperty]
+    public partial string Email { get; set; } = "";
 
-    [ObservableProperty] public partial bool QR_Panel { get; set; }
-    [ObservableProperty] public partial Pass? Pass { get; private set; }
+    [ObservableProperty]
+    public partial bool pelkoPanel { get; set; }
 
-    void Succeeded(string what) => Success.Tell(Words[$"events_{what}_title"], Words[$"events_{what}_text"], Words["events_great"], reloadScene);
+    [ObservableProperty]
+    public partial IReadOnlyList<PelkoElementManager> Participants { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool QR_Panel { get; set; }
+
+    [ObservableProperty]
+    public partial Pass? Pass { get; private set; }
+
+    void Succeeded(string what) =>
+        Success.Tell(Words[$"events_{what}_title"], Words[$"events_{what}_text"], Words["events_great"], reloadScene);
 
     // ---- tickets and draws
 
-    void AskToBuy() => bookTicketConfirmation.Ask(selected.Name, Words.Fill("events_ticket_question", Price), Words.Fill("events_ticket_pay", Price),
-        () => _ = Run(() => bookTicket(selected.Id, selected.Category, "", selected.Price)), Words["events_not_now"]);
+    void AskToBuy() =>
+        bookTicketConfirmation.Ask(
+            selected.Name,
+            Words.Fill("events_ticket_question", Price),
+            Words.Fill("events_ticket_pay", Price),
+            () => _ = Run(() => bookTicket(selected.Id, selected.Category, "", selected.Price)),
+            Words["events_not_now"]
+        );
 
     async Task bookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue)
     {
@@ -40,7 +57,8 @@ public sealed partial class EventsMainScriptNew
             return;
         }
         var request = Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue);
-        if (await Tell(request, Catalogue with { Order = "ticket " + eventID })) Succeeded("ticket");
+        if (await Tell(request, Catalogue with { Order = "ticket " + eventID }))
+            Succeeded("ticket");
     }
 
     async Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action)
@@ -52,19 +70,23 @@ public sealed partial class EventsMainScriptNew
     }
 
     [RelayCommand]
-    Task EnterDraw() => Run(async () =>
-    {
-        if (await VoteParticipantOrDraw(selected.Id, selected.Category, Email, "draw") == null) return;
-        enterEmailForDraw = false;
-        Succeeded("draw");
-    });
+    Task EnterDraw() =>
+        Run(async () =>
+        {
+            if (await VoteParticipantOrDraw(selected.Id, selected.Category, Email, "draw") == null)
+                return;
+            enterEmailForDraw = false;
+            Succeeded("draw");
+        });
 
     // ---- voting
 
     async Task GetYouthVotingEventParticipants(string eventID, string eventCategory)
     {
-        if (await Ask(Http.prepareGetYouthVotingEventParticipants(eventID), Catalogue) is not { } participants) return;
-        (Participants, pelkoPanel) = ([.. participants.Select(Participant)], true);
+        if (await Ask(Http.prepareGetYouthVotingEventParticipants(eventID), Catalogue) is not { } participants)
+            return;
+        Participants = [.. participants.Select(Participant)];
+        pelkoPanel = true;
 
         PelkoElementManager Participant(Json record)
         {
@@ -81,7 +103,8 @@ public sealed partial class EventsMainScriptNew
 
         async Task Vote(string participantId)
         {
-            if (await VoteParticipantOrDraw(eventID, eventCategory, participantId, "vote") != null) Succeeded("voted");
+            if (await VoteParticipantOrDraw(eventID, eventCategory, participantId, "vote") != null)
+                Succeeded("voted");
         }
     }
 
@@ -90,11 +113,15 @@ public sealed partial class EventsMainScriptNew
     const int PointStep = 10;
 
     /// <summary>As it is shown and typed.</summary>
-    [ObservableProperty] public partial string pointsToDonate { get; set; } = "0";
+    [ObservableProperty]
+    public partial string pointsToDonate { get; set; } = "0";
     public int currentPoints { get; private set; }
 
-    [RelayCommand] void addPoints() => StepPoints(PointStep);
-    [RelayCommand] void removePoints() => StepPoints(-PointStep);
+    [RelayCommand]
+    void addPoints() => StepPoints(PointStep);
+
+    [RelayCommand]
+    void removePoints() => StepPoints(-PointStep);
 
     void StepPoints(int step)
     {
@@ -105,16 +132,23 @@ public sealed partial class EventsMainScriptNew
 
     // ---- the code for the entrance
 
-    static (string Serial, string Picture) KeysOf(string eventCategory) => eventCategory.Equals("ticketevent", StringComparison.OrdinalIgnoreCase)
-        ? (Cons.TicketEventSerialCode, Cons.TicketEventQRBase64) : (Cons.DrawEventSerialCode, Cons.DrawtEventQRBase64);
+    static (string Serial, string Picture) KeysOf(string eventCategory) =>
+        eventCategory.Equals("ticketevent", StringComparison.OrdinalIgnoreCase)
+            ? (Cons.TicketEventSerialCode, Cons.TicketEventQRBase64)
+            : (Cons.DrawEventSerialCode, Cons.DrawtEventQRBase64);
 
     /// <summary>The store holds the last code of any event, so it is shown only once its serial is known to be this event's.</summary>
     async Task ShowQr()
     {
         var (@event, keys) = (selected, KeysOf(selected.Category));
-        if (await VoteParticipantOrDraw(@event.Id, @event.Category, "", @event.Category == "draw" ? "drawLuna" : "ticketLuna") is not { } order) return;
+        if (
+            await VoteParticipantOrDraw(@event.Id, @event.Category, "", @event.Category == "draw" ? "drawLuna" : "ticketLuna")
+            is not { } order
+        )
+            return;
         var serial = new ProductOrder(order).OfferId;
-        if (serial != plainStore.Text(keys.Serial)) plainStore.Delete(keys.Picture);
+        if (serial != plainStore.Text(keys.Serial))
+            plainStore.Delete(keys.Picture);
         plainStore.Set(keys.Serial, serial);
         await GenerateQR_forEvent(serial, @event.CategoryAsReceived);
         Pass = Pass.From(plainStore.Text(keys.Picture), serial);
@@ -125,9 +159,15 @@ public sealed partial class EventsMainScriptNew
     {
         var key = KeysOf(eventCategory).Picture;
         // With last time's picture at hand, a failure need not stand between the customer and the door.
-        var handling = Catalogue with { Explains = !plainStore.Has(key) };
-        if (await Ask(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), handling) is not { } document) return;
-        if (Pass.PictureIn(document) is { Length: > 0 } picture) plainStore.Set(key, picture);
-        else if (handling.Explains) Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
+        var handling = Catalogue with
+        {
+            Explains = !plainStore.Has(key),
+        };
+        if (await Ask(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), handling) is not { } document)
+            return;
+        if (Pass.PictureIn(document) is { Length: > 0 } picture)
+            plainStore.Set(key, picture);
+        else if (handling.Explains)
+            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }
 }

@@ -22,9 +22,14 @@ public sealed partial class EventsMainScript
     public Prompt discountSuccessPanel { get; } = new();
     public Prompt discountFailPanel { get; } = new();
 
-    [ObservableProperty] public partial bool emailPanel { get; set; }
-    [ObservableProperty] public partial string emailInputField { get; set; } = "";
-    [ObservableProperty] public partial bool youthPassDetailsPanel { get; set; }
+    [ObservableProperty]
+    public partial bool emailPanel { get; set; }
+
+    [ObservableProperty]
+    public partial string emailInputField { get; set; } = "";
+
+    [ObservableProperty]
+    public partial bool youthPassDetailsPanel { get; set; }
 
     /// <summary>Guests are offered a discount on what they could otherwise only book as subscribers.</summary>
     public bool nonKorvanetBTNs => Details is { CanJoin: true, Redirects: false } && !Services.General.isNumberKorvanet();
@@ -33,84 +38,126 @@ public sealed partial class EventsMainScript
     void Join()
     {
         var redirect = Details!.Event.Redirect;
-        if (!Details.Redirects) BookTheEvent();
-        else if (redirect["type"] == "REDIRECT") redirectEventConfirmPanelManager.setUpAndShow(redirect["description"], () => Services.General.openSceneForDeepLink(redirect["value"]));
+        if (!Details.Redirects)
+            BookTheEvent();
+        else if (redirect["type"] == "REDIRECT")
+            redirectEventConfirmPanelManager.setUpAndShow(
+                redirect["description"],
+                () => Services.General.openSceneForDeepLink(redirect["value"])
+            );
     }
 
     void BookTheEvent()
     {
-        if (Details!.Event.NeedsEmail) emailPanel = true;
-        else _ = Run(() => bookEventAction(selectedtEventId));
+        if (Details!.Event.NeedsEmail)
+            emailPanel = true;
+        else
+            _ = Run(() => bookEventAction(selectedtEventId));
     }
 
     async Task bookEventAction(string eventId)
     {
         var (request, handling) = (Http.prepareBookEvent(eventId), Asking with { Order = "event " + eventId });
-        if (await Try(request, handling) is not { } reply || Booked(reply)) return;
-        if (reply.Body[0]["desc"].Text is { Length: > 0 } why) emailErrorPanel.Tell(Words["events_refused_title"], why, Words["events_ok"]);
+        if (await Try(request, handling) is not { } reply || Booked(reply))
+            return;
+        if (reply.Body[0]["desc"].Text is { Length: > 0 } why)
+            emailErrorPanel.Tell(Words["events_refused_title"], why, Words["events_ok"]);
         Refused(request, reply, handling);
     }
 
     [RelayCommand]
     void validoEmail()
     {
-        if (emailInputField == "") return;
-        if (EmailAddresses.IsValidEmailAddress(emailInputField)) _ = Run(() => joinEventAction(selectedtEventId, emailInputField));
-        else emailErrorPanel.Tell(Words["events_email_error_title"], Words["events_email_error"], Words["events_ok"]);
+        if (emailInputField == "")
+            return;
+        if (EmailAddresses.IsValidEmailAddress(emailInputField))
+            _ = Run(() => joinEventAction(selectedtEventId, emailInputField));
+        else
+            emailErrorPanel.Tell(Words["events_email_error_title"], Words["events_email_error"], Words["events_ok"]);
     }
 
     async Task joinEventAction(string eventId, string userEmail)
     {
         var request = Http.prepareJoinEvent(eventId, userEmail);
-        if (await Try(request, Asking with { Order = "event " + eventId }) is not { } reply || Booked(reply)) return;
+        if (await Try(request, Asking with { Order = "event " + eventId }) is not { } reply || Booked(reply))
+            return;
         var why = reply.Message != "" ? reply.Message : Services.Texts.getFaultFromSplash("general_error");
-        noBundlePanel.Ask(Words["events_refused_title"], why, Texts["events_button_redirect_davuzezed"], GoToDavUzEzed, Words["events_not_now"]);
+        noBundlePanel.Ask(
+            Words["events_refused_title"],
+            why,
+            Texts["events_button_redirect_davuzezed"],
+            GoToDavUzEzed,
+            Words["events_not_now"]
+        );
         Requests.Report(Scene, request, reply);
     }
 
     bool Booked(WebReply reply)
     {
-        if (reply.Status != 200) return false;
+        if (reply.Status != 200)
+            return false;
         closeEmailPanel();
         participationSuccessPanel.Tell(Words["events_booked_title"], reply.Body[0]["desc"], Words["events_great"], reloadScene);
         return true;
     }
 
-    [RelayCommand] void closeEmailPanel() => emailPanel = false;
+    [RelayCommand]
+    void closeEmailPanel() => emailPanel = false;
 
     void GoToDavUzEzed() => Services.Navigation.openDavuzEzed();
 
     [RelayCommand]
     void openNonKorDiscountCase() =>
-        nonKorDiscountCasePanel.Ask(Texts["events_15percent_button"], Texts["events_15percent_info"], Texts["events_15percent_code_button"], callDiscountService, Words["events_not_now"]);
+        nonKorDiscountCasePanel.Ask(
+            Texts["events_15percent_button"],
+            Texts["events_15percent_info"],
+            Texts["events_15percent_code_button"],
+            callDiscountService,
+            Words["events_not_now"]
+        );
 
     void callDiscountService() => _ = Run(() => getDiscount(selectedtEventId));
 
     async Task getDiscount(string eventId)
     {
         var request = Http.prepareGetDiscount(eventId);
-        if (await Try(request, Asking) is not { } reply) return;
-        if (reply.Status == NoDiscount) discountFailPanel.Tell(Words["events_refused_title"], reply.Message, Words["events_ok"]);
-        else if (reply.Status != 200) Refused(request, reply, Asking);
-        else if (!reply.Body.Exists) Requests.Unreadable(Scene, request, reply, Asking);
-        else ShowDiscount(reply.Body[0]);
+        if (await Try(request, Asking) is not { } reply)
+            return;
+        if (reply.Status == NoDiscount)
+            discountFailPanel.Tell(Words["events_refused_title"], reply.Message, Words["events_ok"]);
+        else if (reply.Status != 200)
+            Refused(request, reply, Asking);
+        else if (!reply.Body.Exists)
+            Requests.Unreadable(Scene, request, reply, Asking);
+        else
+            ShowDiscount(reply.Body[0]);
     }
 
     void ShowDiscount(Json discount) =>
-        discountSuccessPanel.Ask(Words["events_discount_title"], discount["desc"], Words["events_great"], yes: null, noText: "", subject: discount["details"]["reasonCode"]);
+        discountSuccessPanel.Ask(
+            Words["events_discount_title"],
+            discount["desc"],
+            Words["events_great"],
+            yes: null,
+            noText: "",
+            subject: discount["details"]["reasonCode"]
+        );
 
     async Task GetUsersEventQRCode(string qrID, bool isAwaited = false)
     {
         // By the time the answer comes, another event may be on show.
         var details = Details!;
-        if (await Succeed(Http.prepareGetUsersEventQRCode(qrID), Asking with { Blocks = isAwaited }) is { } reply) details.Pass = Pass.From(Pass.PictureIn(reply.Body), qrID);
+        if (await Succeed(Http.prepareGetUsersEventQRCode(qrID), Asking with { Blocks = isAwaited }) is { } reply)
+            details.Pass = Pass.From(Pass.PictureIn(reply.Body), qrID);
     }
 
     /// <summary>A code that has not come is asked for again.</summary>
     [RelayCommand]
-    Task ShowPass() => Run(async () =>
-    {
-        if (Details!.Pass == null) await GetUsersEventQRCode(Details.Event.CouponCode, isAwaited: true);
-        youthPassDetailsPanel = Details.Pass != null;
-    });
+    Task ShowPass() =>
+        Run(async () =>
+        {
+            if (Details!.Pass == null)
+                await GetUsersEventQRCode(Details.Event.CouponCode, isAwaited: true);
+            youthPassDetailsPanel = Details.Pass != null;
+        });
 }

@@ -14,22 +14,29 @@ public sealed partial class EventsMainScript
     bool pelkoWarningPopup = true;
 
     public PageTexts Contest => field ??= Services.Texts.Page("Pelko");
-    [ObservableProperty] public partial bool pelkoMainPanel { get; set; }
-    [ObservableProperty] public partial IReadOnlyList<PelkoElementManager> Participants { get; private set; } = [];
+
+    [ObservableProperty]
+    public partial bool pelkoMainPanel { get; set; }
+
+    [ObservableProperty]
+    public partial IReadOnlyList<PelkoElementManager> Participants { get; private set; } = [];
     public Prompt VideoNotice { get; } = new();
     public Prompt Voted { get; } = new();
 
     partial void OnpelkoMainPanelChanged(bool value) => Scene.Bookmark = value ? new ContestOpening() : null;
 
-    IEnumerable<EventRow> ContestRow() => Contest["pelko_show"].Equals("show", StringComparison.OrdinalIgnoreCase)
-        ? [new("", new(Contest["pelko_title"], Contest["pelko_date"], Contest["pelko_img"]), () => _ = Run(GetPelkoParticipants))]
-        : [];
+    IEnumerable<EventRow> ContestRow() =>
+        Contest["pelko_show"].Equals("show", StringComparison.OrdinalIgnoreCase)
+            ? [new("", new(Contest["pelko_title"], Contest["pelko_date"], Contest["pelko_img"]), () => _ = Run(GetPelkoParticipants))]
+            : [];
 
     async Task GetPelkoParticipants()
     {
         Services.Analytics.Track("EventsScene", "EventType", "Pelko");
-        if (await Ask(Http.prepareGetPelkoParticipants(), Asking) is not { } participants) return;
-        (Participants, pelkoMainPanel) = ([.. participants.Select(Participant)], true);
+        if (await Ask(Http.prepareGetPelkoParticipants(), Asking) is not { } participants)
+            return;
+        Participants = [.. participants.Select(Participant)];
+        pelkoMainPanel = true;
     }
 
     PelkoElementManager Participant(Json record)
@@ -53,12 +60,25 @@ public sealed partial class EventsMainScript
 
     void Watch(string videoUrl)
     {
-        if (pelkoWarningPopup) VideoNotice.Ask(Words["events_video_title"], Contest["pelko_notification"], Words["events_video_button"], () => goToParticipantVideo(videoUrl), Words["events_not_now"]);
-        else goToParticipantVideo(videoUrl);
+        if (pelkoWarningPopup)
+            VideoNotice.Ask(
+                Words["events_video_title"],
+                Contest["pelko_notification"],
+                Words["events_video_button"],
+                () => goToParticipantVideo(videoUrl),
+                Words["events_not_now"]
+            );
+        else
+            goToParticipantVideo(videoUrl);
         pelkoWarningPopup = false;
     }
 
     void goToParticipantVideo(string videoUrl) => Services.Webview.openWebviewWithUrl(videoUrl);
 
-    [RelayCommand] void pelkoMoreInfo() => (MoreInfo, moreInfoPanel) = (Contest["pelko_moreInfo"], true);
+    [RelayCommand]
+    void pelkoMoreInfo()
+    {
+        MoreInfo = Contest["pelko_moreInfo"];
+        moreInfoPanel = true;
+    }
 }

@@ -10,7 +10,12 @@ public sealed class VoucherEvent(Json record)
     public string Type => record["type"].Text.ToLowerInvariant();
     public string State => record["status"].Text.ToLowerInvariant();
 
-    public EventFacts Facts => field ??= new(record["name"], record["lastActivityDate"]["value"], Value("imgUrl")) { Place = Value("location"), Text = record["parts"]["specification"]["desc"] };
+    public EventFacts Facts =>
+        field ??= new(record["name"], record["lastActivityDate"]["value"], Value("imgUrl"))
+        {
+            Place = Value("location"),
+            Text = record["parts"]["specification"]["desc"],
+        };
 
     /// <summary>Null for a customer without a coupon.</summary>
     public string? CouponState => Coupons.Count > 0 ? Coupons[0]["status"].Text.ToLowerInvariant() : null;

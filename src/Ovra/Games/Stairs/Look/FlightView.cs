@@ -14,7 +14,9 @@ public sealed partial class FlightView : StairsSpace
     public static readonly StyledProperty<GameLoop?> LoopProperty = AvaloniaProperty.Register<FlightView, GameLoop?>(nameof(Loop));
 
     /// <summary>How far above the view's lower edge the ball rests: in a run as a share of the height, over the menu in points.</summary>
-    const float RunClearance = 0.1f, MenuClearance = 324;
+    const float RunClearance = 0.1f,
+        MenuClearance = 324;
+
     /// <summary>So many stairs behind the ball are still in view.</summary>
     const int LeftBehind = 4;
 
@@ -22,7 +24,11 @@ public sealed partial class FlightView : StairsSpace
 
     readonly List<StairController> flight = [];
 
-    public GameLoop? Loop { get => GetValue(LoopProperty); set => SetValue(LoopProperty, value); }
+    public GameLoop? Loop
+    {
+        get => GetValue(LoopProperty);
+        set => SetValue(LoopProperty, value);
+    }
 
     protected override Camera? Camera => Loop?.Game.World.Camera;
     protected override int CharacterSize => 150;
@@ -32,7 +38,8 @@ public sealed partial class FlightView : StairsSpace
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property != LoopProperty) return;
+        if (change.Property != LoopProperty)
+            return;
         change.GetOldValue<GameLoop?>()?.Stepped -= Show;
         Loop?.Stepped += Show;
         Show(0);
@@ -40,7 +47,8 @@ public sealed partial class FlightView : StairsSpace
 
     void Show(float seconds)
     {
-        if (Loop == null) return;
+        if (Loop == null)
+            return;
         FollowBall(seconds);
         Frame();
     }
@@ -54,7 +62,8 @@ public sealed partial class FlightView : StairsSpace
     /// <summary>The menu is as high in any window, and pushes the world up by that much.</summary>
     void Frame()
     {
-        if (Loop == null || Bounds.Height == 0) return;
+        if (Loop == null || Bounds.Height == 0)
+            return;
         Camera!.Middle = CameraController.Middle - (MenuClearance / (float)Bounds.Height - RunClearance) * Loop.Lift;
         InvalidateVisual();
     }
@@ -69,12 +78,18 @@ public sealed partial class FlightView : StairsSpace
 
     protected override bool OnKey(Key key, bool isDown)
     {
-        if (Loop is not { Game.GameState: GameState.Playing }) return false;
+        if (Loop is not { Game.GameState: GameState.Playing })
+            return false;
         switch (key)
         {
-            case Key.Left or Key.A: Game.Player.Finger.HoldsLeft = isDown; break;
-            case Key.Right or Key.D: Game.Player.Finger.HoldsRight = isDown; break;
-            default: return false;
+            case Key.Left or Key.A:
+                Game.Player.Finger.HoldsLeft = isDown;
+                break;
+            case Key.Right or Key.D:
+                Game.Player.Finger.HoldsRight = isDown;
+                break;
+            default:
+                return false;
         }
         return true;
     }
@@ -88,14 +103,17 @@ public sealed partial class FlightView : StairsSpace
 
         flight.Clear();
         flight.Add(Game.firstStair);
-        foreach (var stair in Game.listStairControl) flight.Add(stair);
+        foreach (var stair in Game.listStairControl)
+            flight.Add(stair);
         flight.Sort(static (one, other) => other.Position.Z.CompareTo(one.Position.Z));
 
         var isBallDrawn = false;
         foreach (var stair in flight)
         {
-            if (StairsAhead(stair.Position) > -LeftBehind) DrawStairWithThings(painter, stair);
-            if (isBallDrawn || stair.Bounds.Min.Z > Game.Player.Position.Z) continue;
+            if (StairsAhead(stair.Position) > -LeftBehind)
+                DrawStairWithThings(painter, stair);
+            if (isBallDrawn || stair.Bounds.Min.Z > Game.Player.Position.Z)
+                continue;
             DrawBall(painter);
             isBallDrawn = true;
         }
@@ -139,14 +157,30 @@ public sealed partial class FlightView : StairsSpace
     void DrawStairWithThings(Painter painter, StairController stair)
     {
         var (top, haze, character) = (Wound(stair.Position), Haze(stair.Position), Loop!.Character);
-        if (haze >= 1) return;
-        var material = (stair.Number % 9) switch { 3 => StairMaterial.Mangoes, 7 => StairMaterial.Limes, _ => character.material };
-        DrawStair(painter, top, GameManager.StairSize, character.stairMesh, material, haze, material == character.material && stair.Number % 2 == 1 ? 0.22f : 0);
+        if (haze >= 1)
+            return;
+        var material = (stair.Number % 9) switch
+        {
+            3 => StairMaterial.Mangoes,
+            7 => StairMaterial.Limes,
+            _ => character.material,
+        };
+        DrawStair(
+            painter,
+            top,
+            GameManager.StairSize,
+            character.stairMesh,
+            material,
+            haze,
+            material == character.material && stair.Number % 2 == 1 ? 0.22f : 0
+        );
 
         var things = stair.Children;
-        for (var i = 0; i < things.Count; i++) DrawOnGround(painter, things[i], top + things[i].LocalPosition with { Y = 0 }, 1 - haze);
+        for (var i = 0; i < things.Count; i++)
+            DrawOnGround(painter, things[i], top + things[i].LocalPosition with { Y = 0 }, 1 - haze);
         DrawMarksOfBall(painter, stair, top);
-        for (var i = 0; i < things.Count; i++) DrawStanding(painter, things[i], top + things[i].LocalPosition, haze);
+        for (var i = 0; i < things.Count; i++)
+            DrawStanding(painter, things[i], top + things[i].LocalPosition, haze);
     }
 
     static void DrawOnGround(Painter painter, Node thing, Vector3 place, float opacity)
@@ -157,16 +191,29 @@ public sealed partial class FlightView : StairsSpace
             painter.Disc(place + Vector3.UnitY * 0.04f, 0.41f, Paint.Lime.Faint(opacity));
             painter.Disc(place + Vector3.UnitY * 0.04f, 0.14f, Paint.Ink900.Faint(opacity));
         }
-        else painter.Disc(place, thing is ObstacleController ? 0.55f : 0.33f, Shadow.Faint(opacity));
+        else
+            painter.Disc(place, thing is ObstacleController ? 0.55f : 0.33f, Shadow.Faint(opacity));
     }
 
     void DrawStanding(Painter painter, Node thing, Vector3 place, float haze)
     {
         if (thing is ObstacleController spike)
-            painter.Pyramid(place, 0.42f, spike.Height * 1.15f, Paint.Ink900.Mix(Night.Glow, haze).Faint((1 - haze) * 4), Paint.Ink700.Mix(Night.Glow, haze).Faint((1 - haze) * 4));
+            painter.Pyramid(
+                place,
+                0.42f,
+                spike.Height * 1.15f,
+                Paint.Ink900.Mix(Night.Glow, haze).Faint((1 - haze) * 4),
+                Paint.Ink700.Mix(Night.Glow, haze).Faint((1 - haze) * 4)
+            );
         else if (thing is ItemController { ItemType: not ItemType.Bonus_Score } item)
         {
-            var art = item.ItemType switch { ItemType.Coin => "S.Megabyte", ItemType.Magnet => "S.Magnet", ItemType.Heart => "S.Heart", _ => "S.Gift" };
+            var art = item.ItemType switch
+            {
+                ItemType.Coin => "S.Megabyte",
+                ItemType.Magnet => "S.Magnet",
+                ItemType.Heart => "S.Heart",
+                _ => "S.Gift",
+            };
             // Never quite edge-on: what it is has to be seen at a glance.
             var width = 0.82f + 0.18f * MathF.Cos(float.DegreesToRadians(2 * item.Angle));
             painter.Sprite(Art(art, 80), place + Vector3.UnitY * 0.85f, new Vector2(width, 1) * 1.2f, opacity: Math.Min(1, (1 - haze) * 2));

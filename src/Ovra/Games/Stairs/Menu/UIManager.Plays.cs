@@ -13,6 +13,7 @@ public sealed partial class UIManager
 {
     const string AddLives = "add_lives_zelvo";
     const float RestartDelay = 0.15f;
+
     /// <summary>The status with which the backend says that credit or KCoins do not suffice.</summary>
     const int TooPoor = 444;
 
@@ -20,12 +21,21 @@ public sealed partial class UIManager
 
     public Prompt notEnoughBalanceToBuyLivesPanel { get; } = new();
 
-    [ObservableProperty] public partial int Plays { get; private set; }
+    [ObservableProperty]
+    public partial int Plays { get; private set; }
+
     /// <summary>The time until the plays are refilled; "" while there are some.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(PaidLabel))] public partial string RefillClock { get; private set; } = "";
-    [ObservableProperty] public partial bool refillLifesPanel { get; set; }
-    [ObservableProperty] public partial bool buyLivesPanel { get; set; }
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(OwnedCoins))] public partial GameOffer? addLivesJSONObject { get; private set; }
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(PaidLabel))]
+    public partial string RefillClock { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial bool refillLifesPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool buyLivesPanel { get; set; }
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(OwnedCoins))]
+    public partial GameOffer? addLivesJSONObject { get; private set; }
 
     public string PaidLabel => RefillClock == "" ? Texts["MB_button_text"] : RefillClock;
     public string OwnedCoins => Texts.Fill("game_owned_kcoins", User.actualCoins);
@@ -33,25 +43,32 @@ public sealed partial class UIManager
     [RelayCommand]
     void PlayBtn()
     {
-        if (MayPlayForMegabytes()) _ = reports.trevikStartGame();
+        if (MayPlayForMegabytes())
+            _ = reports.trevikStartGame();
     }
 
-    [RelayCommand] void PlayForFree() => _ = reports.trevikStartGameFree();
+    [RelayCommand]
+    void PlayForFree() => _ = reports.trevikStartGameFree();
 
     [RelayCommand]
     void RestartBtn()
     {
-        if (MayPlayForMegabytes()) Restart(GameType.ForMByte);
+        if (MayPlayForMegabytes())
+            Restart(GameType.ForMByte);
     }
 
-    [RelayCommand] void RestartFreeBtn() => Restart(GameType.FreePlay);
+    [RelayCommand]
+    void RestartFreeBtn() => Restart(GameType.FreePlay);
 
     /// <summary>If not, it shows why. The prize comes first.</summary>
     bool MayPlayForMegabytes()
     {
-        if (IsTargetReached) OfferPrizeFirst();
-        else if (User.lives <= 0) showRefillLifesPopup();
-        else return true;
+        if (IsTargetReached)
+            OfferPrizeFirst();
+        else if (User.lives <= 0)
+            showRefillLifesPopup();
+        else
+            return true;
         return false;
     }
 
@@ -63,61 +80,102 @@ public sealed partial class UIManager
 
     void showRefillLifesPopup() => refillLifesPanel = true;
 
-    [RelayCommand] void CloseRefill() => refillLifesPanel = false;
+    [RelayCommand]
+    void CloseRefill() => refillLifesPanel = false;
 
     // ---- the refill
 
-    Task CountToRefill() => Run(async () =>
-    {
-        refill.Stop();
-        if (User.lives > 0)
+    Task CountToRefill() =>
+        Run(async () =>
         {
-            (RefillClock, addLivesJSONObject) = ("", null);
-            return;
-        }
-        if (!TimeOnly.TryParseExact(services.Config["reset_lives_time"].Text, "H:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var at)) return;
-        var now = Scene.Time.GetLocalNow();
-        var wait = at - TimeOnly.FromDateTime(now.DateTime);
-        if (wait == TimeSpan.Zero) wait = TimeSpan.FromDays(1);
-        if (await refill.RunUntil(now + wait, Closed)) reports.Reload();
-    });
+            refill.Stop();
+            if (User.lives > 0)
+            {
+                RefillClock = "";
+                addLivesJSONObject = null;
+                return;
+            }
+            if (
+                !TimeOnly.TryParseExact(
+                    services.Config["reset_lives_time"].Text,
+                    "H:mm",
+                    CultureInfo.InvariantCulture,
+                    DateTimeStyles.None,
+                    out var at
+                )
+            )
+                return;
+            var now = Scene.Time.GetLocalNow();
+            var wait = at - TimeOnly.FromDateTime(now.DateTime);
+            if (wait == TimeSpan.Zero)
+                wait = TimeSpan.FromDays(1);
+            if (await refill.RunUntil(now + wait, Closed))
+                reports.Reload();
+        });
 
     void updateRefillLifesTimer() => RefillClock = refill.Text;
 
     // ---- buying plays
 
-    Task getZelvoGamePurchasableElementsForAddLives() => Run(async () => addLivesJSONObject = (await AskForOffers(AddLives))?.LastOrDefault() ?? addLivesJSONObject);
+    Task getZelvoGamePurchasableElementsForAddLives() =>
+        Run(async () => addLivesJSONObject = (await AskForOffers(AddLives))?.LastOrDefault() ?? addLivesJSONObject);
 
     /// <summary>Null when the backend did not tell.</summary>
     async Task<IEnumerable<GameOffer>?> AskForOffers(string category) =>
-        await Try(Http.prepareGetZelvoGameElementsRequest(0, 10, category), Asking with { Blocks = false }) is { Status: 200, Body.Exists: true } reply
+        await Try(Http.prepareGetZelvoGameElementsRequest(0, 10, category), Asking with { Blocks = false })
+            is { Status: 200, Body.Exists: true } reply
             ? OfferRecord.ForSale(reply.Body).Where(offer => offer.Category == category).Select(offer => new GameOffer(offer))
             : null;
 
-    [RelayCommand] void OfferPlays() => (refillLifesPanel, buyLivesPanel) = (false, true);
-
-    [RelayCommand] void tryToBuyLivesWithBalance() => _ = activateZelvoAddLivesProductElement(addLivesJSONObject!.Record, addLivesJSONObject.Credit);
-
-    [RelayCommand] void tryToBuyLivesWithKCoins() => _ = activateZelvoAddLivesProductElement(addLivesJSONObject!.Record, addLivesJSONObject.KCoins);
-
-    Task activateZelvoAddLivesProductElement(OfferRecord offer, GamePrice price) => Run(async () =>
+    [RelayCommand]
+    void OfferPlays()
     {
-        if (!buyLivesPanel) return;
-        buyLivesPanel = false;
-        var request = Http.prepareActivateZelvoGameProductElement(
-            offer.Id, offer.Id, offer.Desc, offer.Status, offer.Category, price.Type, price.Original, price.OriginalCurrency, price.Final, price.FinalCurrency);
-        var handling = Ordering("stairs plays");
-        switch (await Try(request, handling))
+        refillLifesPanel = false;
+        buyLivesPanel = true;
+    }
+
+    [RelayCommand]
+    void tryToBuyLivesWithBalance() => _ = activateZelvoAddLivesProductElement(addLivesJSONObject!.Record, addLivesJSONObject.Credit);
+
+    [RelayCommand]
+    void tryToBuyLivesWithKCoins() => _ = activateZelvoAddLivesProductElement(addLivesJSONObject!.Record, addLivesJSONObject.KCoins);
+
+    Task activateZelvoAddLivesProductElement(OfferRecord offer, GamePrice price) =>
+        Run(async () =>
         {
-            case { Status: 200 }:
-                Celebrate("add_lives_success", reloadAfter: 5);
-                break;
-            case { Status: TooPoor } reply:
-                notEnoughBalanceToBuyLivesPanel.Ask(Texts["game_too_poor_title"], reply.Message, Texts["game_see_offers"], goToOnlinerecharge, Texts["500MB_button_no"]);
-                break;
-            case { } reply:
-                Refused(request, reply, handling);
-                break;
-        }
-    });
+            if (!buyLivesPanel)
+                return;
+            buyLivesPanel = false;
+            var request = Http.prepareActivateZelvoGameProductElement(
+                offer.Id,
+                offer.Id,
+                offer.Desc,
+                offer.Status,
+                offer.Category,
+                price.Type,
+                price.Original,
+                price.OriginalCurrency,
+                price.Final,
+                price.FinalCurrency
+            );
+            var handling = Ordering("stairs plays");
+            switch (await Try(request, handling))
+            {
+                case { Status: 200 }:
+                    Celebrate("add_lives_success", reloadAfter: 5);
+                    break;
+                case { Status: TooPoor } reply:
+                    notEnoughBalanceToBuyLivesPanel.Ask(
+                        Texts["game_too_poor_title"],
+                        reply.Message,
+                        Texts["game_see_offers"],
+                        goToOnlinerecharge,
+                        Texts["500MB_button_no"]
+                    );
+                    break;
+                case { } reply:
+                    Refused(request, reply, handling);
+                    break;
+            }
+        });
 }

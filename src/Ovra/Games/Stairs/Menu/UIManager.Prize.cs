@@ -18,7 +18,8 @@ public sealed record MBbarSliderController(int Minimum, int Maximum, int Collect
 // The prize: megabytes for the line once enough are collected, or twice as many for some credit.
 public sealed partial class UIManager
 {
-    const string DoubleAmount = "double_amount_zelvo", PrizeIsActive = "432";
+    const string DoubleAmount = "double_amount_zelvo",
+        PrizeIsActive = "432";
 
     public Prompt notEnoughMbPanel { get; } = new();
     public Prompt reachedTargetOfMBPanel { get; } = new();
@@ -28,84 +29,124 @@ public sealed partial class UIManager
     public Prompt bundleActivatedSucessfullyPanel { get; } = new();
 
     /// <summary>Null until the profile has come.</summary>
-    [ObservableProperty] public partial MBbarSliderController? MBBar { get; private set; }
-    [ObservableProperty] public partial GameOffer? zelvoDoubleAmmountJSONObject { get; private set; }
+    [ObservableProperty]
+    public partial MBbarSliderController? MBBar { get; private set; }
+
+    [ObservableProperty]
+    public partial GameOffer? zelvoDoubleAmmountJSONObject { get; private set; }
+
     /// <summary>The choice between the plain and the doubled prize, as the bar opens it.</summary>
-    [ObservableProperty] public partial bool doubleMBAmountPanel { get; set; }
+    [ObservableProperty]
+    public partial bool doubleMBAmountPanel { get; set; }
+
     /// <summary>The same choice, as the play buttons open it.</summary>
-    [ObservableProperty] public partial bool playRestartDoubleTapPanel { get; set; }
+    [ObservableProperty]
+    public partial bool playRestartDoubleTapPanel { get; set; }
 
     bool IsTargetReached => User.actualMbytes >= game.Target;
 
     [RelayCommand]
     void MBBarPresser()
     {
-        if (IsTargetReached) _ = getZelvoGamePurchasableElementsForDoubleAmount();
-        else notEnoughMbPanel.Tell(Texts["500MB_noteligible_title"], Texts["500MB_noteligible_popup"], Texts["game_ok"]);
+        if (IsTargetReached)
+            _ = getZelvoGamePurchasableElementsForDoubleAmount();
+        else
+            notEnoughMbPanel.Tell(Texts["500MB_noteligible_title"], Texts["500MB_noteligible_popup"], Texts["game_ok"]);
     }
 
-    [RelayCommand] void ExplainTarget() => AskAboutPrize(reachedTargetOfMBPanel, "max_reached_information", MBBarPresser);
+    [RelayCommand]
+    void ExplainTarget() => AskAboutPrize(reachedTargetOfMBPanel, "max_reached_information", MBBarPresser);
 
-    void OfferPrizeFirst() => AskAboutPrize(playRestartReachedTargetOf500MBPanel, "max_reached_information", playRestartInitiateDoubleAmountRequest);
+    void OfferPrizeFirst() =>
+        AskAboutPrize(playRestartReachedTargetOf500MBPanel, "max_reached_information", playRestartInitiateDoubleAmountRequest);
 
-    void AskAboutPrize(Prompt panel, string key, Action yes) => panel.Ask(Texts["500MB_title"], Texts[key], Texts["500MB_button_yes"], yes, Texts["500MB_button_no"]);
+    void AskAboutPrize(Prompt panel, string key, Action yes) =>
+        panel.Ask(Texts["500MB_title"], Texts[key], Texts["500MB_button_yes"], yes, Texts["500MB_button_no"]);
 
     void playRestartInitiateDoubleAmountRequest() => _ = playRestartGetZelvoGamePurchasableElementsForDoubleAmount();
 
     Task getZelvoGamePurchasableElementsForDoubleAmount() =>
-        LookForDoubledPrize(() => doubleMBAmountPanel = true, () => AskAboutPrize(confirmActivateBundlePanel, "500MB_confirmation_popup", TakePlainPrize));
+        LookForDoubledPrize(
+            () => doubleMBAmountPanel = true,
+            () => AskAboutPrize(confirmActivateBundlePanel, "500MB_confirmation_popup", TakePlainPrize)
+        );
 
-    Task playRestartGetZelvoGamePurchasableElementsForDoubleAmount() => LookForDoubledPrize(() => playRestartDoubleTapPanel = true, TakePlainPrize);
+    Task playRestartGetZelvoGamePurchasableElementsForDoubleAmount() =>
+        LookForDoubledPrize(() => playRestartDoubleTapPanel = true, TakePlainPrize);
 
-    Task LookForDoubledPrize(Action found, Action none) => Run(async () =>
-    {
-        if (await AskForOffers(DoubleAmount) is not { } offers || game.IsUnderWay) return;
-        zelvoDoubleAmmountJSONObject = offers.LastOrDefault();
-        (zelvoDoubleAmmountJSONObject == null ? none : found)();
-    });
+    Task LookForDoubledPrize(Action found, Action none) =>
+        Run(async () =>
+        {
+            if (await AskForOffers(DoubleAmount) is not { } offers || game.IsUnderWay)
+                return;
+            zelvoDoubleAmmountJSONObject = offers.LastOrDefault();
+            (zelvoDoubleAmmountJSONObject == null ? none : found)();
+        });
 
     /// <summary>One answer a showing, also while the panel is still leaving.</summary>
     bool CloseChoice()
     {
         var wasOpen = doubleMBAmountPanel || playRestartDoubleTapPanel;
-        (doubleMBAmountPanel, playRestartDoubleTapPanel) = (false, false);
+        doubleMBAmountPanel = false;
+        playRestartDoubleTapPanel = false;
         return wasOpen;
     }
 
     [RelayCommand]
     void requestActivateGameBundle()
     {
-        if (CloseChoice()) TakePlainPrize();
+        if (CloseChoice())
+            TakePlainPrize();
     }
 
     [RelayCommand]
     void requestActivateGameDoubleAmountBundle()
     {
-        if (!CloseChoice()) return;
+        if (!CloseChoice())
+            return;
         var isPostpaid = services.Store.Text(Cons.classOfService) is "COSPPostpaid" or "postpaid";
-        _ = activateDoubleAmountGameBundle(services.Config[isPostpaid ? "game_double_bonus_name_post" : "game_double_bonus_name"], zelvoDoubleAmmountJSONObject!);
+        _ = activateDoubleAmountGameBundle(
+            services.Config[isPostpaid ? "game_double_bonus_name_post" : "game_double_bonus_name"],
+            zelvoDoubleAmmountJSONObject!
+        );
     }
 
     void TakePlainPrize() => _ = activateGameBundle(services.Config["game_bonus_name"]);
 
-    Task activateGameBundle(string boundleId) => Activate(Http.prepareActivateGameBoundle(boundleId), "500MB_activation_succesful", reloadAfter: 4);
+    Task activateGameBundle(string boundleId) =>
+        Activate(Http.prepareActivateGameBoundle(boundleId), "500MB_activation_succesful", reloadAfter: 4);
 
     Task activateDoubleAmountGameBundle(string boundleName, GameOffer doubled)
     {
         var (offer, price) = (doubled.Record, doubled.Credit);
         var request = Http.prepareActivateDoubleAmountGameBoundle(
-            boundleName, offer.Id, offer.Desc, offer.Status, offer.Category, price.Type, price.Original, price.OriginalCurrency, price.Final, price.FinalCurrency);
+            boundleName,
+            offer.Id,
+            offer.Desc,
+            offer.Status,
+            offer.Category,
+            price.Type,
+            price.Original,
+            price.OriginalCurrency,
+            price.Final,
+            price.FinalCurrency
+        );
         return Activate(request, "double_amount_success_message", reloadAfter: 5);
     }
 
-    Task Activate(WebRequest request, string success, int reloadAfter) => Run(async () =>
-    {
-        var handling = Ordering("stairs prize");
-        if (await Try(request, handling) is not { } reply) return;
-        if (reply.Status == 200) Celebrate(success, reloadAfter);
-        else if (reply.ErrorCode == PrizeIsActive) alreadyActiveBundlePanel.Tell(Texts["overwrite_title"], Texts["overwrite_text"], Texts["game_ok"]);
-        else Refused(request, reply, handling);
-    });
+    Task Activate(WebRequest request, string success, int reloadAfter) =>
+        Run(async () =>
+        {
+            var handling = Ordering("stairs prize");
+            if (await Try(request, handling) is not { } reply)
+                return;
+            if (reply.Status == 200)
+                Celebrate(success, reloadAfter);
+            else if (reply.ErrorCode == PrizeIsActive)
+                alreadyActiveBundlePanel.Tell(Texts["overwrite_title"], Texts["overwrite_text"], Texts["game_ok"]);
+            else
+                Refused(request, reply, handling);
+        });
 
     /// <summary>Put away early, the panel reads the screen again at once: what lies under it is out of date.</summary>
     void Celebrate(string key, int reloadAfter)

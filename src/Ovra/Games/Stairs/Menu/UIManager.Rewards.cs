@@ -15,18 +15,21 @@ public sealed partial class UIManager
 
     public Prompt rewardedCoinsControl { get; } = new();
 
-    [ObservableProperty] public partial bool freeCoinsBtn { get; private set; }
+    [ObservableProperty]
+    public partial bool freeCoinsBtn { get; private set; }
 
     bool CanRewardNow => services.DailyReward.CanRewardNow;
 
-    public string dailyRewardText => CanRewardNow ? Texts["game_daily_reward"] : $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}";
+    public string dailyRewardText =>
+        CanRewardNow ? Texts["game_daily_reward"] : $"{nextReward.Left.Hours}:{nextReward.Left.Minutes}:{nextReward.Left.Seconds}";
 
-    Task CountToReward() => Run(async () =>
-    {
-        DailyRewardBtnCommand.NotifyCanExecuteChanged();
-        await nextReward.RunUntil(services.DailyReward.Next, Closed);
-        DailyRewardBtnCommand.NotifyCanExecuteChanged();
-    });
+    Task CountToReward() =>
+        Run(async () =>
+        {
+            DailyRewardBtnCommand.NotifyCanExecuteChanged();
+            await nextReward.RunUntil(services.DailyReward.Next, Closed);
+            DailyRewardBtnCommand.NotifyCanExecuteChanged();
+        });
 
     [RelayCommand(CanExecute = nameof(CanRewardNow))]
     void DailyRewardBtn()
@@ -36,19 +39,24 @@ public sealed partial class UIManager
     }
 
     [RelayCommand]
-    Task FreeCoinsBtn() => Run(async () =>
-    {
-        freeCoinsBtn = false;
-        if (await game.Video.Show().WaitAsync(Closed)) StartReward(0, CoinsForVideo);
-    });
+    Task FreeCoinsBtn() =>
+        Run(async () =>
+        {
+            freeCoinsBtn = false;
+            if (await game.Video.Show().WaitAsync(Closed))
+                StartReward(0, CoinsForVideo);
+        });
 
     void StartReward(float delay, int coins)
     {
         updateGameMBytes(services.Counter.Coins + coins);
-        After(delay, () =>
-        {
-            services.Sounds.Play(Effect.Coin);
-            rewardedCoinsControl.Tell($"+{coins} MB", Texts["game_reward_text"], Texts["game_ok"]);
-        });
+        After(
+            delay,
+            () =>
+            {
+                services.Sounds.Play(Effect.Coin);
+                rewardedCoinsControl.Tell($"+{coins} MB", Texts["game_reward_text"], Texts["game_ok"]);
+            }
+        );
     }
 }

@@ -13,7 +13,8 @@ namespace Ovra.Games.Stairs.Menu;
 public sealed record Hint(int Number, string Title, string Text);
 
 /// <summary>All that lies over the game's world: the menu before and after a run, the figures during it, plays and prizes.</summary>
-public sealed partial class UIManager(Scene scene, StairsServices services, GameLoop loop, RunReports reports) : Screen(scene, services.Requests)
+public sealed partial class UIManager(Scene scene, StairsServices services, GameLoop loop, RunReports reports)
+    : Screen(scene, services.Requests)
 {
     /// <summary>The seconds between the end of a run and the menu.</summary>
     public const float MenuDelay = 0.5f;
@@ -27,20 +28,32 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     public PageTexts Texts => services.Texts;
     public Prompt videdEvizorPanel { get; } = new();
 
-    public IReadOnlyList<Hint> Hints => field ??=
-    [
-        .. services.Reader.Items("game_page").Where(item => item["key"] == "game_more_info" && item["order"].Whole > 0).OrderBy(item => item["order"].Whole)
-            .Select((item, index) => new Hint(index + 1, item["text"], item["value"])),
-    ];
+    public IReadOnlyList<Hint> Hints =>
+        field ??= [
+            .. services
+                .Reader.Items("game_page")
+                .Where(item => item["key"] == "game_more_info" && item["order"].Whole > 0)
+                .OrderBy(item => item["order"].Whole)
+                .Select((item, index) => new Hint(index + 1, item["text"], item["value"])),
+        ];
 
     /// <summary>The menu, in both its faces.</summary>
-    [ObservableProperty] public partial bool gameOverUI { get; private set; } = true;
+    [ObservableProperty]
+    public partial bool gameOverUI { get; private set; } = true;
+
     /// <summary>The menu's face after a run.</summary>
-    [ObservableProperty] public partial bool gameOverPanel { get; private set; }
-    [ObservableProperty] public partial bool infoTutorialPanel { get; set; }
-    [ObservableProperty] public partial bool ShowsSettings { get; private set; }
+    [ObservableProperty]
+    public partial bool gameOverPanel { get; private set; }
+
+    [ObservableProperty]
+    public partial bool infoTutorialPanel { get; set; }
+
+    [ObservableProperty]
+    public partial bool ShowsSettings { get; private set; }
+
     /// <summary>False while it is not known how many plays are left.</summary>
-    [ObservableProperty] public partial bool IsProfileKnown { get; private set; }
+    [ObservableProperty]
+    public partial bool IsProfileKnown { get; private set; }
 
     public bool IsSoundOn => !services.Sounds.IsMuted;
     public bool IsMusicOn => services.Sounds.IsMusicOn;
@@ -63,9 +76,12 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         using var waiting = Requests.Loading.Show();
         await reports.CatchUp();
         await getUserProfile();
-        if (!reports.isRestart || !IsProfileKnown || Requests.IsExplaining) return;
-        if (game.GameType == GameType.FreePlay) PlayForFree();
-        else PlayBtn();
+        if (!reports.isRestart || !IsProfileKnown || Requests.IsExplaining)
+            return;
+        if (game.GameType == GameType.FreePlay)
+            PlayForFree();
+        else
+            PlayBtn();
     }
 
     protected override bool OnBack()
@@ -74,24 +90,30 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         return true;
     }
 
-    public Task getUserProfile() => Run(async () =>
-    {
-        var mine = ++profileLoads;
-        var profile = await Ask(Http.prepareGetGameUserProfile(), Asking);
-        if (mine != profileLoads) return;
-        if (profile == null) handleUIStartLogicWithoughtInternet();
-        else TakeProfile(profile[0]["details"]);
-    });
+    public Task getUserProfile() =>
+        Run(async () =>
+        {
+            var mine = ++profileLoads;
+            var profile = await Ask(Http.prepareGetGameUserProfile(), Asking);
+            if (mine != profileLoads)
+                return;
+            if (profile == null)
+                handleUIStartLogicWithoughtInternet();
+            else
+                TakeProfile(profile[0]["details"]);
+        });
 
     void TakeProfile(Json account)
     {
-        int Balance(string type, int absent = 0) => (int)(account["balance"].LastOrDefault(entry => entry["type"] == type)?["amount"]["value"].Whole ?? absent);
+        int Balance(string type, int absent = 0) =>
+            (int)(account["balance"].LastOrDefault(entry => entry["type"] == type)?["amount"]["value"].Whole ?? absent);
 
         User.initialMbytes = User.actualMbytes = Balance("MB");
         User.actualCoins = (int)account["loyaltyAccountBalance"]["value"].Whole;
         User.maxPoints = (int)account["loyaltyAccountAmount"]["value"].Whole;
         User.lives = new TrevikGameConstants(services.Store).lifesToPlay = Balance("lives");
-        if (User.lives < 1) _ = getZelvoGamePurchasableElementsForAddLives();
+        if (User.lives < 1)
+            _ = getZelvoGamePurchasableElementsForAddLives();
         updateGameMBytes(User.actualMbytes);
         MBBar = new(Balance("min_value"), Balance("max_value", 200), User.actualMbytes, IsTargetReached);
         handleStartLogic(User);
@@ -101,7 +123,9 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
 
     void handleStartLogic(GameUserData data)
     {
-        (Plays, Best, IsProfileKnown) = (data.lives, Math.Max(data.maxPoints, game.Score), true);
+        Plays = data.lives;
+        Best = Math.Max(data.maxPoints, game.Score);
+        IsProfileKnown = true;
         _ = CountToRefill();
     }
 
@@ -111,30 +135,47 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     {
         if (state == GameState.Playing)
         {
-            (gameplayUI, gameOverUI, reviveUI, ShowsMagnet) = (true, false, false, false);
+            gameplayUI = true;
+            gameOverUI = false;
+            reviveUI = false;
+            ShowsMagnet = false;
             ShowFigures(0);
             return;
         }
         UpdateLifesUI(0);
-        if (state == GameState.Revive) After(MenuDelay, OfferRevival);
-        if (state != GameState.GameOver) return;
+        if (state == GameState.Revive)
+            After(MenuDelay, OfferRevival);
+        if (state != GameState.GameOver)
+            return;
 
-        (IsProfileKnown, Collected) = (false, User.Collected);
+        IsProfileKnown = false;
+        Collected = User.Collected;
         updateGameMBytes(User.actualMbytes);
         _ = getUserProfile();
-        After(MenuDelay, () =>
-        {
-            (gameplayUI, gameOverUI, gameOverPanel, freeCoinsBtn) = (false, true, true, game.Video.IsReady);
-            _ = CountToReward();
-        });
+        After(
+            MenuDelay,
+            () =>
+            {
+                gameplayUI = false;
+                gameOverUI = true;
+                gameOverPanel = true;
+                freeCoinsBtn = game.Video.IsReady;
+                _ = CountToReward();
+            }
+        );
     }
 
     /// <summary>Whatever goes wrong with an order, the start menu shows what has become of it.</summary>
     static Handling Ordering(string what) => StairsServices.Asking with { Order = what };
 
-    [RelayCommand] void ShowInfo() => infoTutorialPanel = true;
-    [RelayCommand] void SettingBtn() => ShowsSettings = true;
-    [RelayCommand] void BackBtn() => ShowsSettings = false;
+    [RelayCommand]
+    void ShowInfo() => infoTutorialPanel = true;
+
+    [RelayCommand]
+    void SettingBtn() => ShowsSettings = true;
+
+    [RelayCommand]
+    void BackBtn() => ShowsSettings = false;
 
     [RelayCommand]
     void ToggleSound()
@@ -154,20 +195,37 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
 
     // ---- the ways out
 
-    [RelayCommand] void CharacterBtn() => LoadScene("Character", 0.5f);
+    [RelayCommand]
+    void CharacterBtn() => LoadScene("Character", 0.5f);
 
     [RelayCommand]
-    void InviteToDataMarket() => videdEvizorPanel.Ask(
-        Texts["redirect_to_videdevizor_title"], Texts["redirect_to_videdevizor_text"], Texts["redirect_to_videdevizor_ok"], GoToVidedEvizor, Texts["redirect_to_videdevizor_cancel"]);
+    void InviteToDataMarket() =>
+        videdEvizorPanel.Ask(
+            Texts["redirect_to_videdevizor_title"],
+            Texts["redirect_to_videdevizor_text"],
+            Texts["redirect_to_videdevizor_ok"],
+            GoToVidedEvizor,
+            Texts["redirect_to_videdevizor_cancel"]
+        );
 
-    [RelayCommand] void BackToAppBtn() => services.Navigation.openMainMenu();
+    [RelayCommand]
+    void BackToAppBtn() => services.Navigation.openMainMenu();
 
     /// <summary>Back to the start menu.</summary>
-    [RelayCommand] void RifilloLojen() => services.Navigation.openZelvo();
+    [RelayCommand]
+    void RifilloLojen() => services.Navigation.openZelvo();
 
     void GoToVidedEvizor() => services.Navigation.openVidedEvizor();
 
     void goToOnlinerecharge() => services.Navigation.openPortofolio(false);
 
-    void LoadScene(string sceneName, float delay, object? opening = null) => After(delay, () => { if (!game.IsUnderWay) Scene.Stage.Load(sceneName, opening); });
+    void LoadScene(string sceneName, float delay, object? opening = null) =>
+        After(
+            delay,
+            () =>
+            {
+                if (!game.IsUnderWay)
+                    Scene.Stage.Load(sceneName, opening);
+            }
+        );
 }

@@ -19,7 +19,8 @@ public abstract class Passing(World world) : Node(world)
     protected internal override void Update()
     {
         gone += World.Step;
-        if (gone >= Duration) Deactivate();
+        if (gone >= Duration)
+            Deactivate();
     }
 }
 
@@ -36,7 +37,11 @@ public sealed class FadingStairController(World world) : Passing(world)
 
     public float Scale => float.Lerp(1, endScale, Share);
 
-    public void FadingGround(float scaleFactor, float time) => (endScale, Duration) = (scaleFactor, time);
+    public void FadingGround(float scaleFactor, float time)
+    {
+        endScale = scaleFactor;
+        Duration = time;
+    }
 }
 
 /// <summary>The points of a bonus, rising and fading.</summary>
@@ -48,7 +53,12 @@ public sealed class TextMeshController(World world) : Passing(world)
 
     public int BonusScore { get; private set; }
 
-    public void SetScoreAndMoveUp(int bonusScore, float movingUpSpeed) => (BonusScore, start, Duration) = (bonusScore, Position, movingUpSpeed > 0 ? Rise / movingUpSpeed : 0);
+    public void SetScoreAndMoveUp(int bonusScore, float movingUpSpeed)
+    {
+        BonusScore = bonusScore;
+        start = Position;
+        Duration = movingUpSpeed > 0 ? Rise / movingUpSpeed : 0;
+    }
 
     protected internal override void Update()
     {

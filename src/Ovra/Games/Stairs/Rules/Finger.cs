@@ -23,13 +23,21 @@ public sealed class Finger
 
     public void Drag(float right) => behind = Math.Clamp(behind + right, -MostBehind, MostBehind);
 
-    public void Lift() => (HoldsLeft, HoldsRight, behind) = (false, false, 0);
+    public void Lift()
+    {
+        HoldsLeft = false;
+        HoldsRight = false;
+        behind = 0;
+    }
 
     internal void Step()
     {
-        if (HoldsLeft != HoldsRight) behind = HoldsLeft ? -Pace : Pace;
-        if (Math.Abs(behind) < Pace * 0.6f) return;
+        if (HoldsLeft != HoldsRight)
+            behind = HoldsLeft ? -Pace : Pace;
+        if (Math.Abs(behind) < Pace * 0.6f)
+            return;
         var step = float.CopySign(Pace, behind);
-        (X, behind) = (X + step, behind - step);
+        X = X + step;
+        behind = behind - step;
     }
 }

@@ -10,13 +10,15 @@ public sealed partial class GameManager
 
     public void HandleMysteryBoxEvents()
     {
-        if (!isHandleMysteryBoxEvent) SetOff(DrawEvent());
+        if (!isHandleMysteryBoxEvent)
+            SetOff(DrawEvent());
     }
 
     internal MysteryBoxEventType DrawEvent()
     {
         foreach (var row in mysteryBoxEventData)
-            if (Draws(row.frequency)) return row.eventType;
+            if (Draws(row.frequency))
+                return row.eventType;
         return Fixed_Item_Position;
     }
 
@@ -24,12 +26,24 @@ public sealed partial class GameManager
     {
         switch (what)
         {
-            case Fixed_Item_Position: Start(FixingPositionForItem(Draws(0.5f) ? ItemType.Coin : ItemType.Bonus_Score)); break;
-            case Fill_Coin: Start(FillingCoins()); break;
-            case Collect_All_Coins: Start(CollectingAllCoins()); break;
-            case Fill_Obstacle: Start(FillingObstacles()); break;
-            case Destroy_All_Obstacles: Start(DestroyingAllObstacles()); break;
-            case Maximum_Player_Speed: Player.MinimumMovingPoints(); break;
+            case Fixed_Item_Position:
+                Start(FixingPositionForItem(Draws(0.5f) ? ItemType.Coin : ItemType.Bonus_Score));
+                break;
+            case Fill_Coin:
+                Start(FillingCoins());
+                break;
+            case Collect_All_Coins:
+                Start(CollectingAllCoins());
+                break;
+            case Fill_Obstacle:
+                Start(FillingObstacles());
+                break;
+            case Destroy_All_Obstacles:
+                Start(DestroyingAllObstacles());
+                break;
+            case Maximum_Player_Speed:
+                Player.MinimumMovingPoints();
+                break;
         }
     }
 
@@ -44,14 +58,20 @@ public sealed partial class GameManager
     IEnumerator<float> FixingPositionForItem(ItemType itemType)
     {
         var slot = (StairPosition)Random.Next(StairController.Places);
-        return Sweep(itemType == ItemType.Coin ? listCoinControl : listBonusScoreControl, item => IsAhead(item, 1), item => item.MoveToPosition(itemMovingSpeed, slot), 0.03f);
+        return Sweep(
+            itemType == ItemType.Coin ? listCoinControl : listBonusScoreControl,
+            item => IsAhead(item, 1),
+            item => item.MoveToPosition(itemMovingSpeed, slot),
+            0.03f
+        );
     }
 
     bool IsInSight(Node node) => World.Camera.ViewportY(node.Position) > -0.1f;
 
     bool IsAhead(Node node, int stairs) => node.Position.Z > Player.Position.Z + stairs * StairSize.Z;
 
-    IEnumerator<float> Sweep<T>(Pool<T> pool, Func<T, bool> takesPart, Action<T> act, float interval) where T : Node
+    IEnumerator<float> Sweep<T>(Pool<T> pool, Func<T, bool> takesPart, Action<T> act, float interval)
+        where T : Node
     {
         isHandleMysteryBoxEvent = true;
         var members = pool.Active.OrderBy(member => member.Position.Z).Select(member => (member, member.Life)).ToList();
@@ -59,7 +79,8 @@ public sealed partial class GameManager
         foreach (var (member, life) in members)
         {
             // The ball goes on meanwhile: a coin may have been taken, a stair may have come too close.
-            if (GameState != GameState.Playing || member.Life != life || !takesPart(member)) continue;
+            if (GameState != GameState.Playing || member.Life != life || !takesPart(member))
+                continue;
             act(member);
             yield return interval;
         }

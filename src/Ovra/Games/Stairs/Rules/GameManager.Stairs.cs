@@ -23,7 +23,8 @@ public sealed partial class GameManager
         var stair = PlaceStair();
         var item = DrawItem();
         // Where a coin would be one too many, the stair stays bare.
-        if (item != ItemType.Coin || MayPlaceCoin) stair.CreateObjects(Random.Next(Math.Max(0, obstacleNumber) + 1), true, item);
+        if (item != ItemType.Coin || MayPlaceCoin)
+            stair.CreateObjects(Random.Next(Math.Max(0, obstacleNumber) + 1), true, item);
 
         foreach (var band in movingStairData)
             if (Score >= band.minScoreToCreate && Score < band.maxScoreToCreate)
@@ -33,7 +34,8 @@ public sealed partial class GameManager
                 break;
             }
 
-        if (Score / PointsBetweenReports <= indexSignalSent) return;
+        if (Score / PointsBetweenReports <= indexSignalSent)
+            return;
         indexSignalSent++;
         ReportIsDue?.Invoke();
     }
@@ -50,7 +52,8 @@ public sealed partial class GameManager
     ItemType DrawItem()
     {
         foreach (var row in itemData)
-            if (row.scoreToCreate <= Score && Draws(row.frequency)) return row.itemType;
+            if (row.scoreToCreate <= Score && Draws(row.frequency))
+                return row.itemType;
         return ItemType.Bonus_Score;
     }
 
@@ -60,15 +63,21 @@ public sealed partial class GameManager
     public StairController? StairBelow(Vector3 point, float length)
     {
         foreach (var stair in listStairControl)
-            if (stair.Bounds.IsHit(point, -Vector3.UnitY, length)) return stair;
+            if (stair.Bounds.IsHit(point, -Vector3.UnitY, length))
+                return stair;
         return firstStair.Bounds.IsHit(point, -Vector3.UnitY, length) ? firstStair : null;
     }
 
     public void CreateObstacle(Vector3 place, StairController stair) => GetObstacleControl().Activate(place, stair);
+
     public void CreateCoin(Vector3 place, StairController stair) => GetCoinControl().Activate(place, stair);
+
     public void CreateBonusScore(Vector3 place, StairController stair) => GetBonusScoreControl().Activate(place, stair);
+
     public void CreateMysteryBox(Vector3 place, StairController stair) => GetMysteryBoxControl().Activate(place, stair);
+
     public void CreateHeart(Vector3 place, StairController stair) => GetHeartControl().Activate(place, stair);
+
     public void CreateMagnet(Vector3 place, StairController stair) => GetMagnetControl().Activate(place, stair);
 
     public void CreateTextMesh(Vector3 position, int bonusScore)
@@ -86,9 +95,14 @@ public sealed partial class GameManager
     }
 
     public void CreateCoinExplodeEffect(Vector3 position) => GetCoinExplode().Activate(position);
+
     public void CreateBonusScoreExplodeEffect(Vector3 position) => GetBonusScoreExplode().Activate(position);
+
     public void CreateMysteryBoxExplodeEffect(Vector3 position) => GetMysteryExplode().Activate(position);
+
     public void CreateHeartExplodeEffect(Vector3 position) => GetHeartExplode().Activate(position);
+
     public void CreateMagnetExplodeEffect(Vector3 position) => GetMagnetExplode().Activate(position);
+
     public void CreateCubeExplodeEffect(Vector3 position) => GetCubeExplode().Activate(position);
 }

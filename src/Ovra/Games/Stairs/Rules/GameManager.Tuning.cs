@@ -15,8 +15,16 @@ public sealed partial class GameManager
         new(600, int.MaxValue, -1.5f, 1.5f, 1, 1.8f, 0.35f, [LerpType.Liner, LerpType.EaseInOutQuad, LerpType.EaseInOutCubic]),
     ];
 
-    int maxMbytesForPlayWithLifes, firstEmptyStairs, firstNormalStairs, minObstacleNumber, maxObstacleNumber, scoreToIncreaseObstacle;
-    float stairScaleUpFactor, textMeshMovingUpSpeed, itemMovingSpeed, waterColorLerpTime;
+    int maxMbytesForPlayWithLifes,
+        firstEmptyStairs,
+        firstNormalStairs,
+        minObstacleNumber,
+        maxObstacleNumber,
+        scoreToIncreaseObstacle;
+    float stairScaleUpFactor,
+        textMeshMovingUpSpeed,
+        itemMovingSpeed,
+        waterColorLerpTime;
     ItemData[] itemData = [];
     EventData[] mysteryBoxEventData = [];
 
@@ -50,12 +58,28 @@ public sealed partial class GameManager
         var isPaid = GameType == GameType.ForMByte;
         var (paid, free) = (game["item_data_with_coins"], game["item_data_free_mode"]);
         itemData = isPaid
-            ? [Row(ItemType.Coin, paid["coin"]), Row(ItemType.Magnet, paid["magnet"]), Row(ItemType.Mystery_Box, paid["mystery_box"]), Row(ItemType.Heart, paid["heart"])]
-            : [new(ItemType.Coin, 5, 0), new(ItemType.Magnet, 50, 0), Row(ItemType.Mystery_Box, free["mystery_box_free"]), Row(ItemType.Heart, free["heart_free"])];
+            ?
+            [
+                Row(ItemType.Coin, paid["coin"]),
+                Row(ItemType.Magnet, paid["magnet"]),
+                Row(ItemType.Mystery_Box, paid["mystery_box"]),
+                Row(ItemType.Heart, paid["heart"]),
+            ]
+            :
+            [
+                new(ItemType.Coin, 5, 0),
+                new(ItemType.Magnet, 50, 0),
+                Row(ItemType.Mystery_Box, free["mystery_box_free"]),
+                Row(ItemType.Heart, free["heart_free"]),
+            ];
         mysteryBoxEventData =
         [
-            new(Fixed_Item_Position, 0.4f), new(Fill_Coin, isPaid ? 0.15f : 0), new(Maximum_Player_Speed, 0.25f),
-            new(Collect_All_Coins, isPaid ? 0.1f : 0), new(Fill_Obstacle, 0.25f), new(Destroy_All_Obstacles, 0.05f),
+            new(Fixed_Item_Position, 0.4f),
+            new(Fill_Coin, isPaid ? 0.15f : 0),
+            new(Maximum_Player_Speed, 0.25f),
+            new(Collect_All_Coins, isPaid ? 0.1f : 0),
+            new(Fill_Obstacle, 0.25f),
+            new(Destroy_All_Obstacles, 0.05f),
         ];
 
         var player = game["player_config"];

@@ -9,15 +9,19 @@ namespace Ovra.Games.Stairs.Rules;
 public sealed partial class GameManager : Node
 {
     public static readonly Vector3 StairSize = new(5, 0.45f, 1.6f);
+
     /// <summary>From one stair to the next.</summary>
     public static readonly Vector3 OneUp = StairSize with { X = 0 };
 
     readonly Func<Json> config;
 
     /// <param name="config">The game's part of the remote settings, as it is now.</param>
-    public GameManager(Func<Json> config, Random random, IRewardedVideo video) : base(new World())
+    public GameManager(Func<Json> config, Random random, IRewardedVideo video)
+        : base(new World())
     {
-        (this.config, Random, Video) = (config, random, video);
+        this.config = config;
+        Random = random;
+        Video = video;
         Player = new(this);
         firstStair = new(this);
         Water = new(World, random);
@@ -34,6 +38,7 @@ public sealed partial class GameManager : Node
     public GameUserData currentGameUserData { get; } = new();
     public GameType GameType { get; private set; } = GameType.FreePlay;
     public int Score { get; set; }
+
     /// <summary>The run has had its second chance.</summary>
     public bool IsRevived { get; private set; }
 
@@ -42,7 +47,8 @@ public sealed partial class GameManager : Node
         get;
         private set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             GameStateChanged?.Invoke(value);
         }
@@ -68,10 +74,13 @@ public sealed partial class GameManager : Node
         Player.Activate(Vector3.UnitY * PlayerController.Radius);
         new CameraController(Player).Activate();
         Water.Activate();
-        for (var i = 0; i < firstEmptyStairs; i++) PlaceStair().CreateObjects(0, false, ItemType.Bonus_Score);
-        for (var i = 0; i < firstNormalStairs; i++) CreateNextStair();
+        for (var i = 0; i < firstEmptyStairs; i++)
+            PlaceStair().CreateObjects(0, false, ItemType.Bonus_Score);
+        for (var i = 0; i < firstNormalStairs; i++)
+            CreateNextStair();
         // The world rests behind the menu, so the stairs are given the steps that filling them takes.
-        while (listStairControl.Active.Any(stair => stair.isCreatingObjects)) World.Tick();
+        while (listStairControl.Active.Any(stair => stair.isCreatingObjects))
+            World.Tick();
     }
 
     public void PlayingGame() => GameState = GameState.Playing;
@@ -90,7 +99,8 @@ public sealed partial class GameManager : Node
 
     protected internal override void Update()
     {
-        if (GameState != GameState.Playing) return;
+        if (GameState != GameState.Playing)
+            return;
         var more = scoreToIncreaseObstacle == 0 ? 0 : Math.Max(0, Score / scoreToIncreaseObstacle);
         obstacleNumber = Math.Min(maxObstacleNumber, minObstacleNumber + more);
         Water.ChangeColour(waterColorLerpTime);

@@ -20,8 +20,10 @@ public abstract class Touchable(GameManager game, Vector3 size) : Node(game.Worl
     protected internal override void Touch()
     {
         var before = isTouched;
-        isTouched = game.Player.PlayerState == PlayerState.Living && Box.On(Position, size).Touches(game.Player.Position, PlayerController.Radius);
-        if (isTouched && !before) OnTouched();
+        isTouched =
+            game.Player.PlayerState == PlayerState.Living && Box.On(Position, size).Touches(game.Player.Position, PlayerController.Radius);
+        if (isTouched && !before)
+            OnTouched();
     }
 }
 
@@ -40,14 +42,18 @@ public sealed class ObstacleController(GameManager game, float height) : Touchab
 }
 
 /// <summary>A bonus that lies on a stair, or a coin, magnet, mystery box or heart that hovers over it.</summary>
-public sealed class ItemController(GameManager game, ItemType itemType) : Touchable(game, new(0.6f, itemType == ItemType.Bonus_Score ? 0.3f : 1, 0.6f))
+public sealed class ItemController(GameManager game, ItemType itemType)
+    : Touchable(game, new(0.6f, itemType == ItemType.Bonus_Score ? 0.3f : 1, 0.6f))
 {
-    const float minRotatingSpeed = 150, maxRotatingSpeed = 300;
-    const float MagnetReach = 7, MagnetSpeed = 10;
+    const float minRotatingSpeed = 150,
+        maxRotatingSpeed = 300;
+    const float MagnetReach = 7,
+        MagnetSpeed = 10;
 
     float rotatingSpeed;
 
     public ItemType ItemType => itemType;
+
     /// <summary>About the vertical axis, in degrees.</summary>
     public float Angle { get; private set; }
 
@@ -59,17 +65,28 @@ public sealed class ItemController(GameManager game, ItemType itemType) : Toucha
 
     protected internal override void Update()
     {
-        if (itemType != ItemType.Bonus_Score) Angle += rotatingSpeed * World.Step;
-        if (itemType != ItemType.Coin || Game.Player.PlayerState != PlayerState.Living) return;
+        if (itemType != ItemType.Bonus_Score)
+            Angle += rotatingSpeed * World.Step;
+        if (itemType != ItemType.Coin || Game.Player.PlayerState != PlayerState.Living)
+            return;
         var way = Game.Player.Position - Position;
-        if (Game.Player.IsOnMagnetMode && way.Z < 0 && way.Length() <= MagnetReach) Detach();
+        if (Game.Player.IsOnMagnetMode && way.Z < 0 && way.Length() <= MagnetReach)
+            Detach();
         // Off its stair it flies until it is caught, whatever becomes of the magnet.
-        if (Parent == null && way != Vector3.Zero) Position += Vector3.Normalize(way) * MagnetSpeed * World.Step;
+        if (Parent == null && way != Vector3.Zero)
+            Position += Vector3.Normalize(way) * MagnetSpeed * World.Step;
     }
 
     protected override void OnTouched()
     {
-        Game.Play(itemType switch { ItemType.Bonus_Score => Effect.BonusScore, ItemType.Coin => Effect.Coin, _ => Effect.Item });
+        Game.Play(
+            itemType switch
+            {
+                ItemType.Bonus_Score => Effect.BonusScore,
+                ItemType.Coin => Effect.Coin,
+                _ => Effect.Item,
+            }
+        );
         switch (itemType)
         {
             case ItemType.Coin:
@@ -106,7 +123,8 @@ public sealed class ItemController(GameManager game, ItemType itemType) : Toucha
     /// <summary>Glides to a place of its stair; an obstacle there makes way.</summary>
     public void MoveToPosition(float speed, StairPosition posName)
     {
-        if (Parent is not StairController stairControl) return;
+        if (Parent is not StairController stairControl)
+            return;
         var end = StairController.Place(posName);
         stairControl.RemoveObstacleAtPos(end);
         Start(Gliding(LocalPosition, end, speed > 0 ? Vector3.Distance(LocalPosition, end) / speed : 0));
@@ -117,7 +135,8 @@ public sealed class ItemController(GameManager game, ItemType itemType) : Toucha
         for (var gone = World.Step; Parent != null; gone += World.Step)
         {
             LocalPosition = gone < duration ? Vector3.Lerp(start, end, gone / duration) : end;
-            if (gone >= duration) break;
+            if (gone >= duration)
+                break;
             yield return World.NextStep;
         }
     }

@@ -9,29 +9,47 @@ namespace Ovra.Games.Stairs.Rules;
 public sealed class PlayerController : Node
 {
     public const float Radius = 0.45f;
-    public const int MostLifes = 3, LongestChain = 10;
+    public const int MostLifes = 3,
+        LongestChain = 10;
 
-    const float LandingReach = 2, SteeringThreshold = 0.005f, SteeringTime = 0.025f, FallSpeed = 5, FallTime = 3;
+    const float LandingReach = 2,
+        SteeringThreshold = 0.005f,
+        SteeringTime = 0.025f,
+        FallSpeed = 5,
+        FallTime = 3;
 
-    static readonly Color flashingColor = Colors.White, greyOutColor = Colors.Black;
+    static readonly Color flashingColor = Colors.White,
+        greyOutColor = Colors.Black;
 
     readonly GameManager game;
     readonly List<Vector3> points = [];
-    Vector3 velocity, lastPosition;
-    float firstX, crazyTimeLeft;
-    int movingPoints, bonusScoreCount = 1;
+    Vector3 velocity,
+        lastPosition;
+    float firstX,
+        crazyTimeLeft;
+    int movingPoints,
+        bonusScoreCount = 1;
     bool isBonusScore;
 
-    internal int maxMovingPoints = 32, minMovingPoints = 18, scoreToDecreaseMovingPoints = 200, movingPointsDecreaseAmount = 2;
-    internal float bouncingHeight = 6, swipeSpeed = 12, crazyModeTime = 5, flashingDelay = 0.05f, magnetTime = 10;
+    internal int maxMovingPoints = 32,
+        minMovingPoints = 18,
+        scoreToDecreaseMovingPoints = 200,
+        movingPointsDecreaseAmount = 2;
+    internal float bouncingHeight = 6,
+        swipeSpeed = 12,
+        crazyModeTime = 5,
+        flashingDelay = 0.05f,
+        magnetTime = 10;
 
-    public PlayerController(GameManager game) : base(game.World)
+    public PlayerController(GameManager game)
+        : base(game.World)
     {
         this.game = game;
         game.GameStateChanged += GameManager_GameStateChanged;
     }
 
     public event Action<int>? LifesChanged;
+
     /// <summary>A magnet has begun to work, for so many seconds.</summary>
     public event Action<float>? MagnetBegan;
 
@@ -40,12 +58,16 @@ public sealed class PlayerController : Node
     public Vector3 CurrentStairPos { get; private set; }
     public bool IsOnMagnetMode { get; private set; }
     public bool isOnCrazyMode => crazyTimeLeft > 0;
+
     /// <summary>Just hurt, and safe for a moment.</summary>
     public bool isFlashing { get; private set; }
+
     /// <summary>The colour that covers the ball while it flashes.</summary>
     public Color? Flash { get; private set; }
+
     /// <summary>False once it has burst on a spike.</summary>
     public bool IsWhole { get; private set; } = true;
+
     /// <summary>About the x axis, in degrees: half a turn a jump.</summary>
     public float Turned { get; private set; }
 
@@ -60,11 +82,18 @@ public sealed class PlayerController : Node
         }
     }
 
-    public void PlayerPrepare() => (PlayerState, PlayerLifes, crazyTimeLeft, movingPoints) = (PlayerState.Prepare, MostLifes, 0, maxMovingPoints);
+    public void PlayerPrepare()
+    {
+        PlayerState = PlayerState.Prepare;
+        PlayerLifes = MostLifes;
+        crazyTimeLeft = 0;
+        movingPoints = maxMovingPoints;
+    }
 
     void GameManager_GameStateChanged(GameState state)
     {
-        if (state == GameState.Playing) PlayerLiving();
+        if (state == GameState.Playing)
+            PlayerLiving();
     }
 
     void PlayerLiving()
@@ -82,17 +111,23 @@ public sealed class PlayerController : Node
 
     void PlayerDie()
     {
-        (PlayerState, crazyTimeLeft) = (PlayerState.Die, 0);
-        if (!game.IsRevived && game.Video.IsReady) game.Revive();
-        else game.GameOver();
+        PlayerState = PlayerState.Die;
+        crazyTimeLeft = 0;
+        if (!game.IsRevived && game.Video.IsReady)
+            game.Revive();
+        else
+            game.GameOver();
     }
 
     protected internal override void Update()
     {
-        if (PlayerState != PlayerState.Living) return;
+        if (PlayerState != PlayerState.Living)
+            return;
         Steer();
-        if (isOnCrazyMode) crazyTimeLeft -= World.Step;
-        else DecreaseMovingPoints();
+        if (isOnCrazyMode)
+            crazyTimeLeft -= World.Step;
+        else
+            DecreaseMovingPoints();
     }
 
     void Steer()
@@ -101,7 +136,12 @@ public sealed class PlayerController : Node
         var moved = Finger.X - firstX;
         firstX = Finger.X;
         if (Math.Abs(moved) >= SteeringThreshold)
-            Position = Curves.Follow(Position, Position + Vector3.UnitX * Math.Sign(moved) * swipeSpeed * World.Step, ref velocity, SteeringTime);
+            Position = Curves.Follow(
+                Position,
+                Position + Vector3.UnitX * Math.Sign(moved) * swipeSpeed * World.Step,
+                ref velocity,
+                SteeringTime
+            );
     }
 
     void DecreaseMovingPoints()
@@ -122,11 +162,12 @@ public sealed class PlayerController : Node
                 Position = points[i] with { X = Position.X };
                 Turned = (Turned + 180f / points.Count) % 360;
                 yield return World.NextStep;
-                if (PlayerState != PlayerState.Living) yield break;
-                if (i == 0) ResetBonusScoreCount();
+                if (PlayerState != PlayerState.Living)
+                    yield break;
+                if (i == 0)
+                    ResetBonusScoreCount();
             }
-        }
-        while (Lands());
+        } while (Lands());
 
         game.Play(Effect.Fall);
         PlayerDie();
@@ -143,15 +184,19 @@ public sealed class PlayerController : Node
         var control = (start + end) / 2 + Vector3.UnitY * bouncingHeight;
         points.Clear();
         points.Add(start);
-        for (var j = 1; j <= movingPoints; j++) points.Add(CalculateQuadraticBezierPoint((float)j / movingPoints, start, control, end));
+        for (var j = 1; j <= movingPoints; j++)
+            points.Add(CalculateQuadraticBezierPoint((float)j / movingPoints, start, control, end));
     }
 
-    public static Vector3 CalculateQuadraticBezierPoint(float t, Vector3 p0, Vector3 p1, Vector3 p2) => (1 - t) * (1 - t) * p0 + 2 * (1 - t) * t * p1 + t * t * p2;
+    public static Vector3 CalculateQuadraticBezierPoint(float t, Vector3 p0, Vector3 p1, Vector3 p2) =>
+        (1 - t) * (1 - t) * p0 + 2 * (1 - t) * t * p1 + t * t * p2;
 
     bool Lands()
     {
-        if (game.StairBelow(Position, LandingReach) is not { } stair) return false;
-        (CurrentStairPos, lastPosition) = (stair.Position, Position);
+        if (game.StairBelow(Position, LandingReach) is not { } stair)
+            return false;
+        CurrentStairPos = stair.Position;
+        lastPosition = Position;
         game.CreateFadingStair(stair.Position + Vector3.UnitY * 0.01f);
         return true;
     }
@@ -172,7 +217,8 @@ public sealed class PlayerController : Node
 
     internal void TakeBonus()
     {
-        (isBonusScore, bonusScoreCount) = (true, Math.Min(LongestChain, bonusScoreCount + 1));
+        isBonusScore = true;
+        bonusScoreCount = Math.Min(LongestChain, bonusScoreCount + 1);
         game.Score += bonusScoreCount;
         game.CreateTextMesh(Position, bonusScoreCount);
     }
@@ -181,12 +227,15 @@ public sealed class PlayerController : Node
 
     internal void Hit(ObstacleController obstacle)
     {
-        if (isFlashing) return;
+        if (isFlashing)
+            return;
         game.Play(Effect.Obstacle);
         obstacle.Explode();
         IsWhole = --PlayerLifes > 0;
-        if (IsWhole) Start(FlashingPlayer());
-        else PlayerDie();
+        if (IsWhole)
+            Start(FlashingPlayer());
+        else
+            PlayerDie();
     }
 
     public void IncreasePlayerLifes(int amount) => PlayerLifes = Math.Min(PlayerLifes + amount, MostLifes);
@@ -203,7 +252,8 @@ public sealed class PlayerController : Node
             Flash = greyOutColor;
             yield return delay;
         }
-        (isFlashing, Flash) = (false, null);
+        isFlashing = false;
+        Flash = null;
     }
 
     // ---- for a while
@@ -211,12 +261,17 @@ public sealed class PlayerController : Node
     /// <summary>The fastest jumps there are.</summary>
     public void MinimumMovingPoints()
     {
-        if (!isOnCrazyMode) (movingPoints, crazyTimeLeft) = (minMovingPoints, crazyModeTime);
+        if (!isOnCrazyMode)
+        {
+            movingPoints = minMovingPoints;
+            crazyTimeLeft = crazyModeTime;
+        }
     }
 
     public void EnableMagnetMode()
     {
-        if (!IsOnMagnetMode) Start(Attracting());
+        if (!IsOnMagnetMode)
+            Start(Attracting());
     }
 
     IEnumerator<float> Attracting()

@@ -8,7 +8,11 @@ public sealed class StairController(GameManager game) : Node(game.World)
 {
     public const int Places = 5;
 
-    public static readonly Vector3 Center = default, MiddleLeft = new(-1, 0, 0), MiddleRight = new(1, 0, 0), ConnerLeft = new(-2, 0, 0), ConnerRight = new(2, 0, 0);
+    public static readonly Vector3 Center = default,
+        MiddleLeft = new(-1, 0, 0),
+        MiddleRight = new(1, 0, 0),
+        ConnerLeft = new(-2, 0, 0),
+        ConnerRight = new(2, 0, 0);
 
     /// <summary>So far before the camera a stair has left the view.</summary>
     const float Respawn = 1;
@@ -36,7 +40,8 @@ public sealed class StairController(GameManager game) : Node(game.World)
 
     protected internal override void Touch()
     {
-        if (this == game.firstStair || Position.Z > World.Camera.Position.Z + Respawn) return;
+        if (this == game.firstStair || Position.Z > World.Camera.Position.Z + Respawn)
+            return;
         Deactivate();
         game.CreateNextStair();
     }
@@ -62,10 +67,18 @@ public sealed class StairController(GameManager game) : Node(game.World)
         var raised = Vector3.UnitY * 0.2f;
         switch (item)
         {
-            case ItemType.Coin: game.CreateCoin(TakePlace(), this); break;
-            case ItemType.Magnet: game.CreateMagnet(TakePlace() + raised, this); break;
-            case ItemType.Mystery_Box: game.CreateMysteryBox(TakePlace() + raised, this); break;
-            case ItemType.Heart: game.CreateHeart(TakePlace() + raised, this); break;
+            case ItemType.Coin:
+                game.CreateCoin(TakePlace(), this);
+                break;
+            case ItemType.Magnet:
+                game.CreateMagnet(TakePlace() + raised, this);
+                break;
+            case ItemType.Mystery_Box:
+                game.CreateMysteryBox(TakePlace() + raised, this);
+                break;
+            case ItemType.Heart:
+                game.CreateHeart(TakePlace() + raised, this);
+                break;
         }
         yield return World.NextStep;
         isCreatingObjects = false;
@@ -81,17 +94,19 @@ public sealed class StairController(GameManager game) : Node(game.World)
     /// <summary>With that chance the stair swings between the limits as long as it is in play.</summary>
     public void Move(float frequency, float limitLeft, float limitRight, float speed, LerpType lerpType)
     {
-        if (game.Draws(frequency) && limitLeft < limitRight && speed > 0) Start(Sliding(limitLeft, limitRight, speed, lerpType));
+        if (game.Draws(frequency) && limitLeft < limitRight && speed > 0)
+            Start(Sliding(limitLeft, limitRight, speed, lerpType));
     }
 
     IEnumerator<float> Sliding(float left, float right, float speed, LerpType curve)
     {
-        while (isCreatingObjects) yield return World.NextStep;
+        while (isCreatingObjects)
+            yield return World.NextStep;
         for (var leftwards = game.Draws(0.5f); ; leftwards = !leftwards)
         {
             var (from, to) = (Position.X, leftwards ? left : right);
             var duration = Math.Abs(to - from) / speed;
-            for (var gone = 0f; gone < duration;)
+            for (var gone = 0f; gone < duration; )
             {
                 gone += World.Step;
                 Position = Position with { X = float.Lerp(from, to, Curves.Ease(curve, Curves.Share(gone, duration))) };
@@ -104,7 +119,8 @@ public sealed class StairController(GameManager game) : Node(game.World)
     public void FillCoins()
     {
         var hasRoom = !isCreatingObjects && Item(ItemType.Coin) == null && listTransform.Count > 0;
-        if (hasRoom && game.MayPlaceCoin) Start(AddingCoin());
+        if (hasRoom && game.MayPlaceCoin)
+            Start(AddingCoin());
     }
 
     IEnumerator<float> AddingCoin()
@@ -118,12 +134,14 @@ public sealed class StairController(GameManager game) : Node(game.World)
     /// <summary>Sets obstacles on all free places but one, and never on the bonus.</summary>
     public void FillObstacles()
     {
-        if (!isCreatingObjects) Start(AddingObstacles());
+        if (!isCreatingObjects)
+            Start(AddingObstacles());
     }
 
     IEnumerator<float> AddingObstacles()
     {
-        if (listTransform.Remove(Item(ItemType.Bonus_Score)?.LocalPosition ?? Center)) yield return World.NextStep;
+        if (listTransform.Remove(Item(ItemType.Bonus_Score)?.LocalPosition ?? Center))
+            yield return World.NextStep;
         while (listTransform.Count > 1)
         {
             var place = TakePlace();
@@ -134,7 +152,8 @@ public sealed class StairController(GameManager game) : Node(game.World)
         }
     }
 
-    public void RemoveObstacleAtPos(Vector3 localPos) => Children.OfType<ObstacleController>().FirstOrDefault(o => o.LocalPosition == localPos)?.Explode();
+    public void RemoveObstacleAtPos(Vector3 localPos) =>
+        Children.OfType<ObstacleController>().FirstOrDefault(o => o.LocalPosition == localPos)?.Explode();
 
     ItemController? Item(ItemType kind) => Children.OfType<ItemController>().FirstOrDefault(item => item.ItemType == kind);
 }

@@ -8,7 +8,9 @@ namespace Ovra.Games.Stairs.Rules;
 public sealed class WaterPlaneGenerator(World world, Random random) : Node(world)
 {
     public const int gridSize = 16;
-    public const float xSize = 40, zSize = 25, streng = 2;
+    public const float xSize = 40,
+        zSize = 25,
+        streng = 2;
 
     const float scale = 5;
 
@@ -17,7 +19,8 @@ public sealed class WaterPlaneGenerator(World world, Random random) : Node(world
     readonly Vector3[,] vertices = new Vector3[gridSize + 1, gridSize + 1];
     Color from;
     int next;
-    float offset, changing = float.MaxValue;
+    float offset,
+        changing = float.MaxValue;
 
     public Color Colour { get; private set; } = waterColors[0];
 
@@ -29,19 +32,25 @@ public sealed class WaterPlaneGenerator(World world, Random random) : Node(world
     protected internal override void Update()
     {
         for (var i = 0; i <= gridSize; i++)
-            for (var j = 0; j <= gridSize; j++)
-            {
-                var (x, z) = (i * xSize / gridSize - xSize / 2, j * zSize / gridSize - zSize / 2);
-                vertices[i, j] = new(x, Curves.Noise(scale * x + offset, scale * z + offset) * streng, z);
-            }
+        for (var j = 0; j <= gridSize; j++)
+        {
+            var (x, z) = (i * xSize / gridSize - xSize / 2, j * zSize / gridSize - zSize / 2);
+            vertices[i, j] = new(x, Curves.Noise(scale * x + offset, scale * z + offset) * streng, z);
+        }
         offset += World.Step;
     }
 
     /// <summary>One step on the way to another colour of the palette, which takes that long.</summary>
     public void ChangeColour(float time)
     {
-        if (time <= 0) return;
-        if (changing >= time) (from, next, changing) = (Colour, (next + 1 + random.Next(waterColors.Length - 1)) % waterColors.Length, 0);
+        if (time <= 0)
+            return;
+        if (changing >= time)
+        {
+            from = Colour;
+            next = (next + 1 + random.Next(waterColors.Length - 1)) % waterColors.Length;
+            changing = 0;
+        }
         changing += World.Step;
         Colour = from.Mix(waterColors[next], changing / time);
     }

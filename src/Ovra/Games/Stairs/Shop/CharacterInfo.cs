@@ -20,14 +20,17 @@ public sealed class CharacterInfo(int sequenceNumber, BallInfo product, Preferen
 
     public Vector3 Position { get; set; }
     public float Scale { get; set; } = 1;
+
     /// <summary>About the vertical axis, in degrees.</summary>
     public float Angle { get; set; }
 
     /// <summary>Pays for it from the counter. False, and nothing changes, when that does not cover the price.</summary>
     public bool Unlock()
     {
-        if (IsUnlocked) return true;
-        if (counter.Coins < characterPrice) return false;
+        if (IsUnlocked)
+            return true;
+        if (counter.Coins < characterPrice)
+            return false;
         Grant();
         counter.Coins -= characterPrice;
         return true;

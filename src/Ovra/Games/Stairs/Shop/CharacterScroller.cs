@@ -14,18 +14,27 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
 {
     public PageTexts Texts => services.Texts;
 
-    [ObservableProperty] public partial IReadOnlyList<CharacterInfo> listCharacter { get; private set; } = [];
+    [ObservableProperty]
+    public partial IReadOnlyList<CharacterInfo> listCharacter { get; private set; } = [];
+
     /// <summary>The one in the middle.</summary>
-    [ObservableProperty] public partial CharacterInfo? currentCharacter { get; private set; }
+    [ObservableProperty]
+    public partial CharacterInfo? currentCharacter { get; private set; }
+
     /// <summary>The backend has answered, and sells none.</summary>
-    [ObservableProperty] public partial bool IsEmpty { get; private set; }
+    [ObservableProperty]
+    public partial bool IsEmpty { get; private set; }
 
     public int totalCoinsTxt => services.Counter.Coins;
     public bool characterPriceUI => currentCharacter is { isFree: false };
     public bool CanSelect => currentCharacter is { IsUnlocked: true };
     public bool CanUnlock => currentCharacter is { IsUnlocked: false } locked && locked.characterPrice <= totalCoinsTxt;
+
     /// <summary>How many megabytes are still missing; "" when none are.</summary>
-    public string Missing => currentCharacter is { } character && !CanSelect && !CanUnlock ? Texts.Fill("game_character_missing", character.characterPrice - totalCoinsTxt) : "";
+    public string Missing =>
+        currentCharacter is { } character && !CanSelect && !CanUnlock
+            ? Texts.Fill("game_character_missing", character.characterPrice - totalCoinsTxt)
+            : "";
 
     protected override void OnOpen() => _ = getGameProducts();
 
@@ -37,44 +46,73 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
         return true;
     }
 
-    Task getGameProducts() => Run(async () =>
-    {
-        if (await Ask(Http.prepareGetGameProducts(), StairsServices.Asking) is not { } catalogue) return;
-        initialiseProducts(OfferRecord.List(catalogue).Select(product =>
-            new BallInfo(product.Id, product.Name, (int)((Json)product.Characteristic("num_of_coins")).Whole, product.Status == "active")));
-    });
+    Task getGameProducts() =>
+        Run(async () =>
+        {
+            if (await Ask(Http.prepareGetGameProducts(), StairsServices.Asking) is not { } catalogue)
+                return;
+            initialiseProducts(
+                OfferRecord
+                    .List(catalogue)
+                    .Select(product => new BallInfo(
+                        product.Id,
+                        product.Name,
+                        (int)((Json)product.Characteristic("num_of_coins")).Whole,
+                        product.Status == "active"
+                    ))
+            );
+        });
 
     void initialiseProducts(IEnumerable<BallInfo> ballsInfos)
     {
-        listCharacter = [.. ballsInfos.Take(Character.All.Count).Select((product, index) =>
-        {
-            var character = new CharacterInfo(index, product, services.Store, services.Counter);
-            if (product.unlocked) character.Grant();
-            else character.LockItem();
-            return character;
-        })];
+        listCharacter =
+        [
+            .. ballsInfos
+                .Take(Character.All.Count)
+                .Select(
+                    (product, index) =>
+                    {
+                        var character = new CharacterInfo(index, product, services.Store, services.Counter);
+                        if (product.unlocked)
+                            character.Grant();
+                        else
+                            character.LockItem();
+                        return character;
+                    }
+                ),
+        ];
         IsEmpty = listCharacter.Count == 0;
-        if (!IsEmpty) LineUp(listCharacter[Math.Min(services.SelectedCharacter, listCharacter.Count - 1)]);
+        if (!IsEmpty)
+            LineUp(listCharacter[Math.Min(services.SelectedCharacter, listCharacter.Count - 1)]);
     }
 
     partial void OncurrentCharacterChanged(CharacterInfo? value) => ShowOffer();
 
     void ShowOffer()
     {
-        foreach (var name in (string[])[nameof(totalCoinsTxt), nameof(characterPriceUI), nameof(CanSelect), nameof(CanUnlock), nameof(Missing)]) OnPropertyChanged(name);
+        foreach (
+            var name in (string[])[nameof(totalCoinsTxt), nameof(characterPriceUI), nameof(CanSelect), nameof(CanUnlock), nameof(Missing)]
+        )
+            OnPropertyChanged(name);
     }
 
-    [RelayCommand] Task UnlockBtn() => currentCharacter is { } character ? redeemProduct(character.ProductId, character) : Task.CompletedTask;
+    [RelayCommand]
+    Task UnlockBtn() => currentCharacter is { } character ? redeemProduct(character.ProductId, character) : Task.CompletedTask;
 
-    Task redeemProduct(string productId, CharacterInfo character) => Run(async () =>
-    {
-        if (await Tell(Http.prepareGameProductRedeem(productId), StairsServices.Asking with { Order = $"stairs character {productId}" })) unlockItemVisualy(character);
-    });
+    Task redeemProduct(string productId, CharacterInfo character) =>
+        Run(async () =>
+        {
+            if (
+                await Tell(Http.prepareGameProductRedeem(productId), StairsServices.Asking with { Order = $"stairs character {productId}" })
+            )
+                unlockItemVisualy(character);
+        });
 
     void unlockItemVisualy(CharacterInfo character)
     {
         // The backend has taken the price, whatever this phone had counted.
-        if (!character.Unlock()) character.Grant();
+        if (!character.Unlock())
+            character.Grant();
         services.Sounds.Play(Effect.Unlock);
         ShowOffer();
     }
@@ -82,7 +120,8 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     [RelayCommand]
     void SelectBtn()
     {
-        if (CanSelect) services.SelectedCharacter = currentCharacter!.characterSequenceNumber;
+        if (CanSelect)
+            services.SelectedCharacter = currentCharacter!.characterSequenceNumber;
         BackBtn();
     }
 
