@@ -9,7 +9,7 @@ using Ovra.Platform;
 namespace Ovra.Desktop;
 
 /// <summary>The text messages on the customer's phone.</summary>
-sealed partial class PhoneMessages(Device device, PageTexts texts, Action close) : ObservableObject
+sealed partial class PhoneMessages(Device device, PageTexts texts, TimeProvider time, Action close) : ObservableObject
 {
     public ObservableCollection<PhoneMessage> Messages { get; } = [];
 
@@ -25,7 +25,7 @@ sealed partial class PhoneMessages(Device device, PageTexts texts, Action close)
             Messages.Clear();
         Number = owner;
         Seen();
-        Messages.Add(new PhoneMessage(text, DateTime.Now.ToString("HH:mm"), message => Use(message, sender, text)));
+        Messages.Add(new PhoneMessage(text, time.GetLocalNow().ToString("HH:mm"), message => Use(message, sender, text)));
     }
 
     public void Seen()

@@ -36,7 +36,7 @@ sealed partial class PhoneWindow : Window
         app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
         app.Stage.Opened += scene => TimeFirstFrame(app, scene);
         hasPhone = local != null;
-        messages = new PhoneMessages(app.Device, app.Texts.Page("device"), Uncover);
+        messages = new PhoneMessages(app.Device, app.Texts.Page("device"), app.Stage.Time, Uncover);
         app.Device.Links.LinkActivated += _ => Uncover();
         // Before the app hears of the key: the phone lies on top.
         AddHandler(

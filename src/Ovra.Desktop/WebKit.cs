@@ -69,7 +69,7 @@ static unsafe partial class WebKit
     public static void Watch(nint view, Watcher watcher)
     {
         watcher.View = view;
-        g_idle_add(&Begin, Handle(watcher));
+        _ = g_idle_add(&Begin, Handle(watcher));
     }
 
     static nint Handle(Watcher watcher) => GCHandle.ToIntPtr(GCHandle.Alloc(watcher));

@@ -17,7 +17,7 @@ public partial class AppView : UserControl
         DataContext = app;
         RemotePicture.SetPictures(this, app.Pictures);
         Splash.SetReader(this, app.Texts);
-        Settled.SetClock(this, app.Stage.Time);
+        Clock.SetProvider(this, app.Stage.Time);
         SetValue(LocalizationManager.InstanceProperty, new LocalizationManager(app.Log));
         RichTextLinkOpener.Listen(this, app.General);
         FieldMenu.Listen(this, app.Texts.Page("device"));

@@ -19,7 +19,7 @@ using Xunit;
 
 namespace Ovra.Tests;
 
-/// <summary>The whole app in a window, with an operator of its own. Time stands still until it is moved.</summary>
+/// <summary>The whole app in a window, with an operator of its own. Time passes only while a test waits, in small steps, or when it is moved.</summary>
 public sealed partial class TestApp : IAsyncDisposable
 {
     public const string Prepaid = "91000001",
@@ -318,9 +318,25 @@ public sealed partial class TestApp : IAsyncDisposable
         (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text)?.Replace(Amounts.NoBreak, ' ') ?? "";
 
     public Task Sees(string id, string text) =>
-        Until(() => TextOf(id).Contains(text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
+        Until(() => Says(TextOf(id), text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
 
     public Task Sees(string id) => Until(() => Shows(id), id);
+
+    /// <summary>Figures count whole: "2,500 ALL" does not say "500".</summary>
+    static bool Says(string shown, string text)
+    {
+        for (var at = shown.IndexOf(text, StringComparison.Ordinal); at >= 0; at = shown.IndexOf(text, at + 1, StringComparison.Ordinal))
+            if (!IsCut(shown, at, -1) && !IsCut(shown, at + text.Length - 1, 1))
+                return true;
+        return false;
+    }
+
+    /// <summary>The figure that has a digit here goes on in this direction.</summary>
+    static bool IsCut(string shown, int digit, int step)
+    {
+        char Sign(int steps) => shown.ElementAtOrDefault(digit + steps * step);
+        return char.IsAsciiDigit(Sign(0)) && (char.IsAsciiDigit(Sign(1)) || Sign(1) is ',' or '.' && char.IsAsciiDigit(Sign(2)));
+    }
 
     /// <summary>Waits for what the app does by itself; moves time in small steps so that its own waits pass.</summary>
     public async Task Until(Func<bool> condition, string what, Func<string>? instead = null)

@@ -97,9 +97,6 @@ public sealed partial class HttpCollections
     WebRequest Get(EnviromentCredentials host, Address address, Headers headers, Tail tail = Tail.Standard) =>
         Request("GET", host, address, headers, null, tail);
 
-    WebRequest Delete(EnviromentCredentials host, Address address, Headers headers, Tail tail = Tail.Standard) =>
-        Request("DELETE", host, address, headers, null, tail);
-
     WebRequest Post(EnviromentCredentials host, Address address, Headers headers, Json? body, Tail tail = Tail.Standard) =>
         Request("POST", host, address, headers, body, tail);
 

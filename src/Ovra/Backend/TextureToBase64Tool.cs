@@ -14,7 +14,9 @@ public static class TextureToBase64Tool
     {
         var file = Convert.FromBase64String(encodedData);
         if (file.Length < HeaderLength)
+#pragma warning disable CA2201 // Callers tell a code that is too short by it.
             throw new IndexOutOfRangeException("The data is too short for a picture.");
+#pragma warning restore CA2201
         try
         {
             return new Bitmap(new MemoryStream(file));

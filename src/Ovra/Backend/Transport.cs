@@ -45,15 +45,16 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                 SslOptions = new SslClientAuthenticationOptions
                 {
                     CertificateChainPolicy = trust,
+#pragma warning disable CA5359 // It refuses by exceptions: only so do the reasons reach the log.
                     RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
                     {
-                        // Only as exceptions do the reasons reach the log.
                         if (errors != SslPolicyErrors.None || certificate is not X509Certificate2 given)
                             throw new AuthenticationException($"the certificate is refused: {errors}");
                         if (!check.ValidateCertificate(given.RawData))
                             throw new AuthenticationException("the server shows another key than the pinned one");
                         return true;
                     },
+#pragma warning restore CA5359
                 },
             };
     }

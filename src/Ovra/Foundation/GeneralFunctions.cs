@@ -57,7 +57,9 @@ public sealed partial class GeneralFunctions(
 
     // ---- hashes and texts
 
+#pragma warning disable CA5351 // It names files, and protects nothing.
     public static string CreateMD5Hash(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+#pragma warning restore CA5351
 
     public static string ComputeSha256Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 

@@ -32,7 +32,7 @@ partial class HomeController
     void notificationLogicHandler()
     {
         var title = notificationTitle.ToLowerInvariant();
-        var isNew = title != "" && title != home.Store.Text(Cons.notificatinValueToCompare).ToLowerInvariant();
+        var isNew = title != "" && !title.Equals(home.Store.Text(Cons.notificatinValueToCompare), StringComparison.OrdinalIgnoreCase);
         if (isNew)
             home.Store.Change(keys =>
             {

@@ -5,7 +5,7 @@ using Ovra.Money.Recharge;
 
 namespace Ovra.Money;
 
-/// <summary>Balances, bills and top-ups. The oldest home screen has <see cref="Bubbles.Balance"/> besides.</summary>
+/// <summary>Balances, bills and top-ups.</summary>
 static class MoneyScenes
 {
     public static void Register(OvraApp app)

@@ -16,8 +16,8 @@ using Xunit;
 namespace Ovra.Tests.Backend;
 
 /// <summary>
-/// Every request against its description in the operator's contract, which was written from the backends' documents by
-/// somebody other than the requests' authors.
+/// Every request that the app can make against its description in the operator's contract: verb, address, headers and body,
+/// sign by sign.
 /// </summary>
 public sealed partial class WireFormatTests : IDisposable
 {

@@ -25,7 +25,7 @@ public class SettledTests
         var (above, button) = (new Border { Height = 60 }, new Button { Content = "Mark as sold", DataContext = "a product" });
         button.Click += (_, _) => clicks++;
         var list = new StackPanel { Children = { above, button } };
-        Settled.SetClock(list, time);
+        Clock.SetProvider(list, time);
         Settled.SetAfter(button, TimeSpan.FromSeconds(0.5));
         using var bench = new Bench(list);
         void TapAfter(double seconds, int count)

@@ -16,11 +16,6 @@ public sealed class Settled
     public static readonly AttachedProperty<TimeSpan> AfterProperty = AvaloniaProperty.RegisterAttached<Settled, Control, TimeSpan>(
         "After"
     );
-    public static readonly AttachedProperty<TimeProvider> ClockProperty = AvaloniaProperty.RegisterAttached<Settled, Control, TimeProvider>(
-        "Clock",
-        TimeProvider.System,
-        inherits: true
-    );
 
     readonly Control control;
     Point? place;
@@ -54,11 +49,9 @@ public sealed class Settled
 
     public static void SetAfter(Control control, TimeSpan time) => control.SetValue(AfterProperty, time);
 
-    public static void SetClock(Control control, TimeProvider clock) => control.SetValue(ClockProperty, clock);
+    TimeProvider Time => Clock.GetProvider(control);
 
-    TimeProvider Clock => control.GetValue(ClockProperty);
-
-    bool HasSettled => place != null && Clock.GetElapsedTime(since) >= GetAfter(control);
+    bool HasSettled => place != null && Time.GetElapsedTime(since) >= GetAfter(control);
 
     void Look()
     {
@@ -68,7 +61,7 @@ public sealed class Settled
             return;
         place = now;
         content = shown;
-        since = Clock.GetTimestamp();
+        since = Time.GetTimestamp();
     }
 
     /// <summary>Where it has been laid out in the window; null while it is hidden.</summary>

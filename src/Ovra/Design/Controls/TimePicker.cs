@@ -53,22 +53,24 @@ public class TimeOptionData : MinuteSecondOptionData;
 /// <summary>A time of day from three drop-downs.</summary>
 public class TimePicker : TemplatedControl
 {
-    DateTime selected = DateTime.Today;
+    DateTime selected;
 
     public HourOptionData? HourPicker { get; private set; }
     public MinuteSecondOptionData? MinutePicker { get; private set; }
     public MinuteSecondOptionData? SecondPicker { get; private set; }
 
+    DateTime Today => Clock.Now(this).Date;
+
     /// <summary>Today at the selected time.</summary>
     public DateTime SelectedTime() =>
-        DateTime.Today
+        Today
         + (
             HourPicker == null
                 ? selected.TimeOfDay
                 : new TimeSpan(HourPicker.SelectedValue, MinutePicker!.SelectedValue, SecondPicker!.SelectedValue)
         );
 
-    public void SetSelectedTime(int hour, int minute, int second) => SetSelectedTime(DateTime.Today + new TimeSpan(hour, minute, second));
+    public void SetSelectedTime(int hour, int minute, int second) => SetSelectedTime(Today + new TimeSpan(hour, minute, second));
 
     public void SetSelectedTime(DateTime value)
     {
@@ -81,7 +83,7 @@ public class TimePicker : TemplatedControl
         }
     }
 
-    public void Now_onClick() => SetSelectedTime(DateTime.Now);
+    public void Now_onClick() => SetSelectedTime(Clock.Now(this));
 
     protected override void OnApplyTemplate(TemplateAppliedEventArgs e)
     {

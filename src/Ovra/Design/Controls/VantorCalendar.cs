@@ -34,11 +34,7 @@ public class VantorCalendar : TemplatedControl
         dayGroup = [];
     bool showing;
 
-    public VantorCalendar()
-    {
-        CurDateNow = DateTime.Now;
-        Init();
-    }
+    public VantorCalendar() => Init();
 
     /// <summary>The first option of each list: nothing chosen yet.</summary>
     public string? SelectLabel
@@ -61,7 +57,7 @@ public class VantorCalendar : TemplatedControl
         get => GetValue(DayCaptionProperty);
         set => SetValue(DayCaptionProperty, value);
     }
-    public DateTime CurDateNow { get; }
+    public DateTime CurDateNow => Clock.Now(this);
 
     // -1: none chosen
     public int curYear { get; private set; } = -1;
@@ -78,7 +74,6 @@ public class VantorCalendar : TemplatedControl
     public void Init()
     {
         curYear = curMonth = curDay = -1;
-        yearGroup = [.. Enumerable.Range(1900, CurDateNow.Year - 1899).Reverse()];
         Fit();
     }
 
@@ -101,7 +96,7 @@ public class VantorCalendar : TemplatedControl
     }
 
     /// <summary>The chosen date; as long as a part of it is missing, now.</summary>
-    public DateTime GetDate() => IsComplete ? new(curYear, curMonth, curDay) : DateTime.Now;
+    public DateTime GetDate() => IsComplete ? new(curYear, curMonth, curDay) : CurDateNow;
 
     /// <summary>Chooses what the lists have of a date.</summary>
     public void SetDate(DateTime date)
@@ -120,6 +115,7 @@ public class VantorCalendar : TemplatedControl
     /// <summary>Gives the month its days; a day beyond its end becomes its last one.</summary>
     void Fit()
     {
+        yearGroup = [.. Enumerable.Range(1900, CurDateNow.Year - 1899).Reverse()];
         monthGroup = [.. Enumerable.Range(1, 12)];
         var days = DateTime.DaysInMonth(curYear < 0 ? CurDateNow.Year : curYear, curMonth < 0 ? CurDateNow.Month : curMonth);
         dayGroup = [.. Enumerable.Range(1, days)];

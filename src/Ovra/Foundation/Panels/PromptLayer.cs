@@ -6,7 +6,7 @@ using Ovra.Design.Controls;
 
 namespace Ovra.Foundation.Panels;
 
-/// <summary>Shows a <see cref="Foundation.Prompt"/> over the screen. Its buttons are "PromptYes" and "PromptNo".</summary>
+/// <summary>Shows a <see cref="Panels.Prompt"/> over the screen. Its buttons are "PromptYes" and "PromptNo".</summary>
 public sealed class PromptLayer : Layer
 {
     public static readonly StyledProperty<Prompt?> PromptProperty = AvaloniaProperty.Register<PromptLayer, Prompt?>(nameof(Prompt));

@@ -207,12 +207,15 @@ public sealed class FEImageCacheUtils
         var picture = await pictures.Decode(() => reply.Bytes, place, CancellationToken.None);
         // What is no picture, such as a network's own sign-in page, must not be kept as one.
         if (picture != null)
-            _ = Task.Run(() =>
-            {
-                lock (files)
-                    if (wipe == wipes)
-                        SaveImageBytesToDir(reply.Bytes, directoryToSave, imageUrl);
-            });
+            _ = Task.Run(
+                () =>
+                {
+                    lock (files)
+                        if (wipe == wipes)
+                            SaveImageBytesToDir(reply.Bytes, directoryToSave, imageUrl);
+                },
+                CancellationToken.None
+            );
         return picture;
     }
 

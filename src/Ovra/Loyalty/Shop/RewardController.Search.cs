@@ -48,9 +48,10 @@ public sealed partial class RewardController
 
     void onSearchTextValueChanged()
     {
-        var keyword = (SearchText ?? "").ToLowerInvariant();
+        var keyword = SearchText ?? "";
+        bool Matches(string text) => text.Contains(keyword, StringComparison.OrdinalIgnoreCase);
         var found = allCouponItemsList
-            .Where(c => c.productName.ToLowerInvariant().Contains(keyword) || c.returnPartner().ToLowerInvariant().Contains(keyword))
+            .Where(c => Matches(c.productName) || Matches(c.returnPartner()))
             .Where(c => c.coinsAmount >= rangeMngr.getMinSliderValue() && c.coinsAmount <= rangeMngr.getMaxSliderValue())
             .OrderBy(c => LowToHigh ? c.coinsAmount : -c.coinsAmount)
             .ToList();

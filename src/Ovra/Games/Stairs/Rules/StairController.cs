@@ -8,7 +8,7 @@ public sealed class StairController(GameManager game) : Node(game.World)
 {
     public const int Places = 5;
 
-    public static readonly Vector3 Center = default,
+    public static readonly Vector3 Center = Vector3.Zero,
         MiddleLeft = new(-1, 0, 0),
         MiddleRight = new(1, 0, 0),
         ConnerLeft = new(-2, 0, 0),
