@@ -44,7 +44,9 @@ compile_ahead() {
     needs "linking the program" gcc libc6-dev
     [ "$(uname -m)" != aarch64 ] || runtime=linux-arm64
     echo "Building $(basename "$1"), which takes a minute or two ..."
-    dotnet publish "$1" -c Release -r "$runtime" -o "$2" -v quiet
+    # Restored as for the tests, since a restore for one runtime alone would rewrite the lock files.
+    dotnet restore "$1" -v quiet
+    dotnet publish "$1" -c Release -r "$runtime" --no-restore -o "$2" -v quiet
     touch "$program"
 }
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

@@ -19,6 +19,7 @@ static class Program
         var code = 0;
         try
         {
+            Platform.PrivateFolder.Create(folders.Data);
             // They get ready while the window does, on a thread of their own: starting the pool would hold this one up.
             var surroundings = Task.Factory.StartNew(() => Surroundings.Open(folders, arguments), TaskCreationOptions.LongRunning);
             SmallScreen.Fit();

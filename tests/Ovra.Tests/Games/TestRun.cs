@@ -23,7 +23,7 @@ static class TestRun
     public static Json Offered()
     {
         using var file = new StreamReader(
-            typeof(LocalOperator).Assembly.GetManifestResourceStream("Ovra.Operator.Texts._config.stairs.json")!
+            typeof(LocalOperator).Assembly.GetManifestResourceStream("Ovra.Operator.Configuration.Settings.config.stairs.json")!
         );
         return Json.Read(file.ReadToEnd())["config"]["game"];
     }
