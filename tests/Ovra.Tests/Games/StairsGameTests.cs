@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Games;
 using Ovra.Games.Stairs;
 using Ovra.Games.Stairs.Look;
 using Ovra.Games.Stairs.Menu;
@@ -356,7 +357,8 @@ public class StairsGameTests
         var (app, line) = await AtTheMenu(megabytes: 512, number: number);
         await using var _ = app;
         decimal Money() => line.Credit - line.Unbilled.Sum(charge => charge.Price);
-        var (data, money) = (line.DataLeft, Money());
+        var data = line.DataLeft;
+        var money = Money();
         Assert.Equal((true, false), (app.Shows("PrizeBanner"), app.Shows("MBRange")));
 
         app.Tap(way);
@@ -477,7 +479,7 @@ public class StairsGameTests
         var services = new StairsServices(app.App.Requests, app.App.Texts, app.Store, app.App.Sounds, app.App.Navigation, app.Time);
         app.App.Scenes.Add(
             "WithVideos",
-            scene => new GameplayView { DataContext = StairsScenes.Gameplay(scene, services, new Random(1), new TestRun.ReadyVideo()) }
+            scene => new GameplayView { DataContext = GameScenes.Gameplay(scene, services, new Random(1), new TestRun.ReadyVideo()) }
         );
         await app.Open("WithVideos");
         await app.Sees("numberOfCreditsTxt");

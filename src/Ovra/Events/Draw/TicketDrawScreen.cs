@@ -13,8 +13,6 @@ namespace Ovra.Events.Draw;
 /// <summary>The ticket draw as both generations have it: tickets, the calendar of gifts, the countdown and the prizes.</summary>
 public abstract partial class TicketDrawScreen : EventScreen
 {
-    static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401, Reports = false };
-
     protected TicketDrawScreen(Scene scene, EventServices services)
         : base(scene, services, "20_Promo")
     {
@@ -88,7 +86,7 @@ public abstract partial class TicketDrawScreen : EventScreen
     {
         try
         {
-            if (await Ask(Http.prepareGetKN20PromoDailyCatalog(), Asking) is { } response)
+            if (await Ask(Http.prepareGetKN20PromoDailyCatalog(), Handling.RenewingUnreported) is { } response)
                 AddDailyItems(response);
         }
         finally
@@ -127,7 +125,7 @@ public abstract partial class TicketDrawScreen : EventScreen
         );
         Calendar = new(campaign["recommendationItem"], Texts["promo_day_text"], Press);
         ShowCampaign(campaign, drawn);
-        After(0.3, GoToTodaysDailyGifts);
+        RunTaskAfterDelay(0.3, GoToTodaysDailyGifts);
     }
 
     protected static DrawAction? ActionOf(Json campaign, string id) =>
@@ -147,14 +145,15 @@ public abstract partial class TicketDrawScreen : EventScreen
 
     async Task GetKN20PricesCatalog()
     {
-        if (await Ask(Http.prepareGetKN20PromoPricesCatalog(), Asking with { Blocks = false }) is { } response)
+        if (await Ask(Http.prepareGetKN20PromoPricesCatalog(), Handling.RenewingUnreported with { Blocks = false }) is { } response)
             AddPriceItems(response);
     }
 
     void AddPriceItems(Json response)
     {
         static string Named(Json benefit, string id) => benefit["productCharacteristic"].LastOrDefault(c => c["id"] == id)?["name"] ?? "";
-        var (prizes, benefits) = (response[0]["recommendationItem"][0]["product"], response[1]["recommendationItem"][0]["product"]);
+        var prizes = response[0]["recommendationItem"][0]["product"];
+        var benefits = response[1]["recommendationItem"][0]["product"];
         totalTickets = TextHelperTools.getPriceInCommaSeparated(prizes["name"]);
         Prizes =
         [

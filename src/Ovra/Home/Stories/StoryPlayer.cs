@@ -168,7 +168,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
 
     public void StartLoadingStory(int index)
     {
-        var (last, story) = (Story, stories[index]);
+        var last = Story;
+        var story = stories[index];
         currentStoryIndex = index;
         currentStoryElapsedTime = 0;
         waited = 0;
@@ -198,7 +199,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         next?.Invoke();
         IsShown = IsWaiting = false;
         // The view still shows it while it fades.
-        After(0.3, ShowingChanged);
+        RunTaskAfterDelay(0.3, ShowingChanged);
     }
 
     protected override void OnClose()
@@ -337,7 +338,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     {
         Report(Http.prepareCTAStory(Story!.Id, (float)currentStoryElapsedTime));
         var learnMoreUrl = Story.ActionLink;
-        After(
+        RunTaskAfterDelay(
             0.05,
             () =>
             {
@@ -351,7 +352,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     [RelayCommand]
     void LikeStory()
     {
-        var (liked, showing) = (Story!, userTimesOpenedStories);
+        var liked = Story!;
+        var showing = userTimesOpenedStories;
         Report(
             Http.prepareLikeStory(liked.Id, (float)currentStoryElapsedTime),
             () =>

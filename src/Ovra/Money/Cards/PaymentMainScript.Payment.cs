@@ -4,6 +4,7 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
@@ -72,11 +73,9 @@ partial class PaymentMainScript
         if (await Ask(Http.prepareGenerateCS_TOKEN(CS_tokenPurpose, CS_requestBody, CS_methodType), Paying) is not { } setUp)
             return;
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(setUp, name);
-        var (PA_accessToken, PA_deviceDataCollectionUrl, PA_referenceId) = (
-            Value("accessToken"),
-            Value("deviceDataCollectionUrl"),
-            Value("referenceId")
-        );
+        var PA_accessToken = Value("accessToken");
+        var PA_deviceDataCollectionUrl = Value("deviceDataCollectionUrl");
+        var PA_referenceId = Value("referenceId");
         await openDataCollectionWebview(new(PA_deviceDataCollectionUrl, PA_accessToken), PA_referenceId, PaymentFail_ID);
     }
 
@@ -221,7 +220,7 @@ partial class PaymentMainScript
             Texts["topup_unsure_title"],
             Texts["topup_unsure_text"],
             Texts["topup_unsure_button"],
-            () => navigation.openScene("OnlineRecharge", new RechargeHistoryOpening()),
+            () => navigation.openScene(SceneNames.OnlineRecharge, new RechargeHistoryOpening()),
             Texts["recharge_close"]
         );
 

@@ -18,8 +18,6 @@ public sealed partial class PortofolioController(
     SceneTransitioner navigation
 ) : OfferScreen(scene, requests, reader, "Portofoli")
 {
-    static readonly Handling Reading = new() { Renews = Renewal.OnEvery401, Reports = false };
-
     /// <summary>The page of each panel by its keyword in links. One that is left out keeps its usual number.</summary>
     readonly Dictionary<string, int> pages = new()
     {
@@ -55,7 +53,7 @@ public sealed partial class PortofolioController(
 
     async Task GetPortofolioBundles()
     {
-        if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response)
+        if (await Read(Http.prepareGetPortofolioBundles(), Handling.RenewingUnreported) is { } response)
             AddPanels(response);
     }
 
@@ -84,7 +82,7 @@ public sealed partial class PortofolioController(
                 ManageUnlimitedPanel(unlimited);
         }
         OnPageChanged(Page);
-        After(
+        RunTaskAfterDelay(
             0.5,
             () =>
             {
@@ -168,7 +166,7 @@ public sealed partial class PortofolioController(
         List<T> cards = [.. offers.Select(offer => make(offer, () => Show(offer, visualType)))];
         if (opening.deepLinkPathToGo is [var panel, var id, ..] && panel == keyword)
             foreach (var card in cards.Where(c => c.jsonObjectData.Id == id && c.IsAvailable))
-                After(0.65, card.ClickAction);
+                RunTaskAfterDelay(0.65, card.ClickAction);
         return cards;
     }
 

@@ -118,7 +118,8 @@ public sealed partial class UIManager
 
     Task activateDoubleAmountGameBundle(string boundleName, GameOffer doubled)
     {
-        var (offer, price) = (doubled.Record, doubled.Credit);
+        var offer = doubled.Record;
+        var price = doubled.Credit;
         var request = Http.prepareActivateDoubleAmountGameBoundle(
             boundleName,
             offer.Id,
@@ -153,6 +154,6 @@ public sealed partial class UIManager
     {
         services.Sounds.Play(Effect.Win);
         bundleActivatedSucessfullyPanel.Tell(Texts["game_success_title"], Texts[key], Texts["game_ok"], reports.Reload);
-        After(reloadAfter, reports.Reload);
+        RunTaskAfterDelay(reloadAfter, reports.Reload);
     }
 }

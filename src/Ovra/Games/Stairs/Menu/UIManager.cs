@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
@@ -25,13 +26,13 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     Handling Asking => reports.Asking;
     GameUserData User => game.currentGameUserData;
 
-    public PageTexts Texts => services.Texts;
+    public PageTexts Texts => services.GameTexts;
     public Prompt videdEvizorPanel { get; } = new();
 
     public IReadOnlyList<Hint> Hints =>
         field ??= [
             .. services
-                .Reader.Items("game_page")
+                .Texts.Items("game_page")
                 .Where(item => item["key"] == "game_more_info" && item["order"].Whole > 0)
                 .OrderBy(item => item["order"].Whole)
                 .Select((item, index) => new Hint(index + 1, item["text"], item["value"])),
@@ -144,7 +145,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         }
         UpdateLifesUI(0);
         if (state == GameState.Revive)
-            After(MenuDelay, OfferRevival);
+            RunTaskAfterDelay(MenuDelay, OfferRevival);
         if (state != GameState.GameOver)
             return;
 
@@ -152,7 +153,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         Collected = User.Collected;
         updateGameMBytes(User.actualMbytes);
         _ = getUserProfile();
-        After(
+        RunTaskAfterDelay(
             MenuDelay,
             () =>
             {
@@ -196,7 +197,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     // ---- the ways out
 
     [RelayCommand]
-    void CharacterBtn() => LoadScene("Character", 0.5f);
+    void CharacterBtn() => LoadScene(SceneNames.Character, 0.5f);
 
     [RelayCommand]
     void InviteToDataMarket() =>
@@ -220,7 +221,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     void goToOnlinerecharge() => services.Navigation.openPortofolio(false);
 
     void LoadScene(string sceneName, float delay, object? opening = null) =>
-        After(
+        RunTaskAfterDelay(
             delay,
             () =>
             {
