@@ -13,6 +13,9 @@ sealed class IdentityDesk
         public required string Language { get; init; }
         public required DateTimeOffset Until { get; init; }
         public string Number { get; set; } = "";
+
+        /// <summary>The number as the customer wrote it: it stays in its field when it has to be put right.</summary>
+        public string Typed { get; set; } = "";
         public string Pin { get; set; } = "";
         public string FirstName { get; set; } = "";
         public string LastName { get; set; } = "";
@@ -85,6 +88,7 @@ sealed class IdentityDesk
             ("language", visit?.Language == "en" ? "en" : "sq"),
             ("state", visit?.State ?? ""),
             ("number", visit?.Number ?? ""),
+            ("typed", visit?.Typed ?? ""),
             ("first", visit?.FirstName ?? ""),
             ("last", visit?.LastName ?? ""),
             ("link", link)
@@ -95,7 +99,8 @@ sealed class IdentityDesk
     Answer TakeNumber(Call call, Visit visit)
     {
         // 069 123 4567, +355 69 123 4567 and 69 123 4567 are the same line.
-        var digits = string.Concat(call.Field("number").Where(char.IsAsciiDigit));
+        visit.Typed = call.Field("number");
+        var digits = string.Concat(visit.Typed.Where(char.IsAsciiDigit));
         if (digits.Length < 9 || digits[^9] != '6')
             return Page(visit, "number", "wrong-number");
         visit.Number = "355" + digits[^9..];

@@ -148,7 +148,8 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         var (from, to) = (next > 0 ? getNumberOfReferralsForMilestoneIndex(next - 1) : 0, getNumberOfReferralsForMilestoneIndex(next));
         progressBarFilter = (next + (double)(referralsDone - from) / (to - from)) / milestones.Count;
         friendsForNearestBonusNR = (to - referralsDone).ToString();
-        friendsForNearestBonusTxt = Texts["referral_progressbar_morefriends"]
+        friendsForNearestBonusTxt = Texts
+            .Counted("referral_progressbar_morefriends", to - referralsDone)
             .Replace("{0}", Value(milestones[next], "display_text").Whole.ToString());
     }
 

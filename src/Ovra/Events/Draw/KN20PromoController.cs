@@ -12,10 +12,11 @@ public sealed partial class KN20PromoController(Scene scene, EventServices servi
 
     protected override void ShowCampaign(Json campaign, DateTime drawn)
     {
-        var multiplier = campaign["relatedParty"]["href"].Text;
+        var received = campaign["relatedParty"]["href"];
+        var multiplier = received.Text;
         // A guest without a bonus is told that the tickets count in full.
         (Multiplier, bonusMultiplyAmountDescription) =
-            IsSubscriber ? (multiplier, Texts["promo_bonus_times"])
+            IsSubscriber ? (multiplier, Texts.Counted("promo_bonus_times", received.Whole))
             : multiplier == "1" ? ("100", Texts["promo_bonus_percent"])
             : (multiplier, Texts["promo_text_fix"]);
     }

@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Design;
 
 namespace Ovra.Money.Recharge;
 
@@ -7,6 +8,7 @@ namespace Ovra.Money.Recharge;
 public sealed partial class AmountOption(string label, Action<AmountOption> choose) : ObservableObject
 {
     public string Label => label;
+    public string Shown => Amounts.Grouped(label) ?? label;
     public string Id => "Amount" + label;
 
     [ObservableProperty]
