@@ -71,7 +71,7 @@ public sealed partial class HttpCollections
                 ("parts.pin.creationTime.value", "2015-04-01T00:00:00"),
                 ("parts.pin.validityPeriod.fromDate.date", "2015-04-01"),
                 ("parts.pin.validityPeriod.toDate.date", "2015-04-01"),
-                ("parts.productOffering[0].id[0].value", bundle_id),
+                ("parts.productOffering[0].id[0].value", Ordered(bundle_id)),
                 ("parts.productOffering[0].id[0].schemeAgencyName", "Korvanet"),
                 ("parts.productOffering[0].id[0].schemeName", "Product Offering ID"),
                 ("parts.productOffering[0].name", "Bundle Name"),

@@ -75,6 +75,9 @@ public sealed partial class HttpCollections
     static Json TruthOf(string text) =>
         bool.TryParse(text, out var truth) ? truth : throw new ArgumentException($"\"{text}\" is neither true nor false.");
 
+    /// <summary>The id of what an order is for. Without one it would go out all the same, and nobody knows what it would buy.</summary>
+    static string Ordered(string id) => id != "" ? id : throw new ArgumentException("There is no id to order by.");
+
     /// <summary>The body of every "/search": conditions such as "$.status=active", joined by AND.</summary>
     static Json Search(int count, Json limit, string sorting, string[] queries, Json? fields = null)
     {
@@ -144,6 +147,8 @@ public sealed partial class HttpCollections
         var order = Json.Object();
         if (version != null)
             order["version"] = version;
+        foreach (var offering in offerings)
+            Ordered(offering["id"][0]["value"]);
         var line = Json.Object(("productOffering", Json.Array(offerings)));
         if (voucher != null)
             line["voucher"] = Json.Array([voucher]);

@@ -16,12 +16,14 @@ public sealed partial class HttpCollections
 
     public WebRequest prepareKN20PromoOrderHandling(string productId) =>
         CampaignOrder(
-            ProductOrder("selfcare", [OrderItem(productId, "add", ("productOffering", Json.Object(("id", ""))))], type: "free").Write()
+            ProductOrder("selfcare", [OrderItem(Ordered(productId), "add", ("productOffering", Json.Object(("id", ""))))], type: "free")
+                .Write()
         );
 
     public WebRequest prepareKN20DoubleTicketsPromoOrderHandling(string productId) =>
         CampaignOrder(
-            ProductOrder("selfcare", [OrderItem("", "add", ("productOffering", Json.Object(("id", productId))))], type: "free").Write()
+            ProductOrder("selfcare", [OrderItem("", "add", ("productOffering", Json.Object(("id", Ordered(productId)))))], type: "free")
+                .Write()
         );
 
     /// <param name="JSONBody">A whole order, as the reply to the free gift's order gave it.</param>
@@ -33,7 +35,7 @@ public sealed partial class HttpCollections
                     "youth",
                     [
                         OrderItem(
-                            productId,
+                            Ordered(productId),
                             "add",
                             (
                                 "itemPrice",

@@ -23,7 +23,7 @@ public sealed partial class HttpCollections
     public WebRequest prepareBookEvent(string eventId) =>
         Get(
             ApiKNZTWorkingEnviroment,
-            $"auth/paymentVoucherAPI/paymentVoucher?type=youth_events&channelId=youth_events&category=bookEvent&redeemerId={msisdn}&id={eventId}",
+            $"auth/paymentVoucherAPI/paymentVoucher?type=youth_events&channelId=youth_events&category=bookEvent&redeemerId={msisdn}&id={Ordered(eventId)}",
             X("youth_events", "youth_events", selectedLanguage)
         );
 
@@ -31,7 +31,7 @@ public sealed partial class HttpCollections
     public WebRequest prepareJoinEvent(string eventId, string userEmail) =>
         Get(
             ApiKNZTWorkingEnviroment,
-            $"public/paymentVoucherAPI-zonki/paymentVoucher?id={eventId}&redeemerId={msisdn}&type=youth_events&channelId=youth_events&category=bookEvent&partyId={userEmail}",
+            $"public/paymentVoucherAPI-zonki/paymentVoucher?id={Ordered(eventId)}&redeemerId={msisdn}&type=youth_events&channelId=youth_events&category=bookEvent&partyId={userEmail}",
             X("youth_events", "youth_events", selectedLanguage)
         );
 
@@ -53,7 +53,7 @@ public sealed partial class HttpCollections
     public WebRequest prepareVotePelkoParticipant(string participantId) =>
         Get(
             ApiKNZTWorkingEnviroment,
-            $"auth/paymentVoucherAPI/paymentVoucher?id={participantId}&redeemerId={msisdn}&channelId=youth_pelko&type=youth_events&category=vote_up",
+            $"auth/paymentVoucherAPI/paymentVoucher?id={Ordered(participantId)}&redeemerId={msisdn}&channelId=youth_pelko&type=youth_events&category=vote_up",
             X("youth", "youth_pelko", selectedLanguage)
         );
 
@@ -76,7 +76,7 @@ public sealed partial class HttpCollections
     public WebRequest prepareBookEventAction(string eventId) =>
         Get(
             ApiKNZTWorkingEnviroment,
-            $"auth/paymentVoucherAPI/paymentVoucher?id={eventId}&redeemerId={msisdn}&type=youth_events&channelId=youth_events&category=bookEvent",
+            $"auth/paymentVoucherAPI/paymentVoucher?id={Ordered(eventId)}&redeemerId={msisdn}&type=youth_events&channelId=youth_events&category=bookEvent",
             X("selfcare", "mivra", selectedLanguage).With("system", "youth_events").With("operator", "youth_events")
         );
 
@@ -149,7 +149,7 @@ public sealed partial class HttpCollections
             EventCatalogue,
             ProductOrder(
                 "youth",
-                [OrderItem(eventID, "add", ("product", product))],
+                [OrderItem(Ordered(eventID), "add", ("product", product))],
                 role,
                 "string",
                 eventCategory.ToLowerInvariant(),

@@ -108,7 +108,7 @@ public sealed partial class HttpCollections
                 (
                     "parts.productOffering[0]",
                     Tree(
-                        ("id[0]", Scheme(id, "Product Offering ID")),
+                        ("id[0]", Scheme(Ordered(id), "Product Offering ID")),
                         ("name", "Bundle Name"),
                         ("desc", "Bundle description"),
                         ("type", "activate"),

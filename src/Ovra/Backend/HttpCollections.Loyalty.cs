@@ -83,7 +83,7 @@ public sealed partial class HttpCollections
             ApiKNZTWorkingEnviroment,
             $"auth/paymentVoucherAPI/paymentVoucher/search",
             X("ovra", "reward", selectedLanguage),
-            Rewards(0, 10, "$.id=" + qrCode, "$.type=reward", "$.channelId=ovra", "$.category=qr", "$.version=2")
+            Rewards(0, 10, "$.id=" + Ordered(qrCode), "$.type=reward", "$.channelId=ovra", "$.category=qr", "$.version=2")
         );
 
     public WebRequest prepareRewardCreateQRCode(string couponCode) =>

@@ -157,7 +157,7 @@ public sealed partial class HttpCollections
             Tree(
                 ("parts.channel.id", Id("marketplace", "string")),
                 ("parts.customerAccount.id", Id(msisdn)),
-                ("parts.lineItem[0].productOffering[0].id", Id(productId)),
+                ("parts.lineItem[0].productOffering[0].id", Id(Ordered(productId))),
                 ("parts.lineItem[0].productOffering[0].name", "Marketplace Product"),
                 ("parts.lineItem[0].productOffering[0].type", productType),
                 ("parts.lineItem[0].productOffering[0].category", Id(productCategory)),

@@ -140,7 +140,7 @@ public sealed partial class HttpCollections
         params (string Name, string Value)[] characteristics
     ) =>
         OrderItem(
-            offer["id"],
+            Ordered(offer["id"]),
             action,
             (
                 "product",

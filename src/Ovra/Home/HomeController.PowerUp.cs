@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
@@ -46,7 +47,7 @@ partial class HomeController
                 Requests.NoConnection.Show();
             return;
         }
-        if (offers[0] is not { Exists: true } offer)
+        if (OfferRecord.ForSale(offers) is not [{ Record: var offer }, ..])
             return;
         PowerUpDescription = offer["desc"];
         PowerUpName = offer["name"];

@@ -76,6 +76,30 @@ public sealed class RequestTests : IDisposable
             Assert.Contains($"\"value\":{sent}}}", Encoding.UTF8.GetString(TopUp().Body));
     }
 
+    public static TheoryData<string, Func<HttpCollections, string, WebRequest>> Orders =>
+        new()
+        {
+            { "a bundle", (http, id) => http.prepareActivateBundle(id, "weekly") },
+            { "another bundle", (http, id) => http.prepareReplaceBundle("B-1", id) },
+            { "an offer", (http, id) => http.prepareActivatePortofolioPegaOffer(Json.Object(("id", id)), PaymentMethod.airtime) },
+            { "goods", (http, id) => http.prepareBuyProductMP(id, "physical", "1", "kcoins", "5") },
+            { "a ticket", (http, id) => http.preparebookTicket(id, "event", "", "300") },
+            { "a party", (http, id) => http.prepareBookEventAction(id) },
+            { "a gift", (http, id) => http.prepareKN20PromoOrderHandling(id) },
+            { "a box", (http, id) => http.prepareRedeemRedBox("presented", id) },
+            { "data for a friend", (http, id) => http.prepareTransferVidedEvizor(id, "355691000002", "free") },
+            { "a donation", (http, id) => http.prepareDonate(id, "10") },
+            { "a coupon", (http, id) => http.prepareRewardGetCouponCode(id) },
+        };
+
+    [Theory, MemberData(nameof(Orders))]
+    public void An_order_without_an_id_is_no_request(string ordered, Func<HttpCollections, string, WebRequest> prepare)
+    {
+        var request = prepare(Http, "P-100");
+        Assert.True((request.Address + request.BodyText).Contains("P-100"), ordered);
+        Assert.Throws<ArgumentException>(() => prepare(Http, ""));
+    }
+
     [Theory]
     [InlineData("Promo-Season:Winter", "promo-season", "winter")]
     [InlineData("authorization:Bearer mine", "Authorization", "Bearer ")]

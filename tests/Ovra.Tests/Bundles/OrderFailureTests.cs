@@ -31,6 +31,8 @@ public class OrderFailureTests
         foreach (var button in taps[..^1])
             await app.Use(button);
         await app.Sees("receiptBalanceText");
+        // Nobody orders from a receipt that has only just come.
+        app.Time.Advance(TimeSpan.FromSeconds(1));
         return (app, taps[^1]);
     }
 

@@ -54,7 +54,7 @@ public class OwnBundleTests
         Assert.Contains("Internet 5 GB Minutes 200 SMS 100", app.TextOf("Receipt"));
         Assert.Equal(coupon != null, app.TextOf("Receipt").Contains("Price 600 ALL Coupon -25 %"));
         await app.Sees("ReceiptOutlook", $"{credit} ALL");
-        app.Tap("receiptACtivateButton");
+        await app.Use("receiptACtivateButton");
         if (replaces)
         {
             await app.Sees("PromptSubject", "One week");
@@ -80,7 +80,7 @@ public class OwnBundleTests
     {
         await using var app = await Shop.Own(line: ana => ana.Credit = 450);
         app.Tap("BuyButton");
-        app.Tap("receiptACtivateButton");
+        await app.Use("receiptACtivateButton");
         await app.Sees("noCreditPanel", "Not enough credit");
         Assert.Equal(0, app.Asked("prepareCheckForOverrideBundles"));
         app.Tap("PromptYes");
@@ -88,7 +88,7 @@ public class OwnBundleTests
 
         await app.UseCoupon("STUDENT200");
         await app.Use("BuyButton");
-        app.Tap("receiptACtivateButton");
+        await app.Use("receiptACtivateButton");
         await app.Sees("activationOkPanel");
         Assert.Equal(50, app.Line().Credit);
     }
@@ -99,7 +99,7 @@ public class OwnBundleTests
         await using var app = await Shop.Own();
         app.Tap("BuyButton");
         app.RefuseNext("salesOrder");
-        app.Tap("receiptACtivateButton");
+        await app.Use("receiptACtivateButton");
         await app.Sees("errorMessagePanel", "told to refuse");
         app.RefuseNext("salesOrder");
         await app.Use("ErrorTryAgain");
@@ -208,7 +208,7 @@ public class OwnBundleTests
         release();
         await app.Until(() => app.App.Log.Lines.Any(line => line.Contains("/productOffering/KUVO-200-5-M: 200")), "the late price");
         Assert.Equal("600 ALL", app.TextOf("ReceiptPrice"));
-        app.Tap("receiptACtivateButton");
+        await app.Use("receiptACtivateButton");
         await app.Sees("activationOkPanel");
         Assert.Equal((350, "presented"), (app.Line().Credit, app.Line().Coupons.Single(c => c.Code == "STUDENT200").Status));
     }
@@ -222,7 +222,7 @@ public class OwnBundleTests
         Assert.True(app.Find("20 GB")!.Bounds.Height >= 72);
         await app.UseCoupon("STUDENT200");
         await app.Use("BuyButton");
-        app.Tap("receiptACtivateButton");
+        await app.Use("receiptACtivateButton");
         await app.Sees("activationOkPanel");
     }
 
@@ -284,6 +284,10 @@ public class OwnBundleTests
         await app.Use("davuzEzed");
         await app.Use(teaser);
         await app.Sees("Receipt", receipt);
+        // It came by itself: a tap at once was meant for what the customer saw there before.
+        app.Tap(buy);
+        await app.Quiet();
+        Assert.Equal(1000 - 50, (int)app.Line().Credit);
         var scene = app.App.Stage.Current;
         await app.Use(buy);
         await app.ReadAgain(scene);
@@ -296,7 +300,7 @@ public class OwnBundleTests
     {
         await using var app = await Shop.Own(line: ana => ana.Credit = 100);
         await app.Use("cvmOfferBadge");
-        app.Tap("specialOferReceiptActivateBTN");
+        await app.Use("specialOferReceiptActivateBTN");
         await app.Sees("noCreditPanel");
         Assert.Equal(0, app.Asked("prepareActivateBundle"));
     }

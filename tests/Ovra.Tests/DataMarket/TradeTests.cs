@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Ovra.DataMarket;
+using Ovra.DataMarket.Selling;
 using Ovra.Design.Touch;
 using Ovra.Foundation.Navigation;
 using Ovra.Operator;
@@ -218,6 +219,23 @@ public class TradeTests
 
         await app.Until(() => app.Find("SellAction")!.IsEffectivelyEnabled, "the amount to be there again");
         Assert.Equal((false, "60"), (app.Shows("TooMuch"), app.TextOf("maxValue")));
+    }
+
+    [AvaloniaFact]
+    public async Task What_the_confirmation_shows_is_sold_though_the_amounts_are_read_again_meanwhile()
+    {
+        await using var app = await OnTab("SellBtn");
+        await app.Use("DATA-250MB");
+        await app.Use("SellAction", then: "ConfirmSell");
+        app.Rewrite(
+            "prepareGetPredefinedProductsToSell",
+            amounts => new JsonArray([.. amounts.AsArray().Skip(2).Select(amount => amount!.DeepClone())])
+        );
+        ((VidedEvizorSell)app.Find("SellAction")!.DataContext!).ReadAgain();
+        await app.Quiet();
+
+        await app.Use("ConfirmSell", then: "PromptYes");
+        Assert.Equal(250, app.Operator.State.DataListings.Single().Mb);
     }
 
     [AvaloniaFact]

@@ -227,6 +227,25 @@ public class HomeTests
     }
 
     [AvaloniaFact]
+    public async Task A_power_up_that_cannot_be_ordered_is_not_offered()
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        await app.Open("Settings");
+        app.Rewrite(
+            "preparePowerUpPromo",
+            offers =>
+            {
+                offers[0]!["id"] = new System.Text.Json.Nodes.JsonArray();
+                return offers;
+            }
+        );
+        await app.Open("NewMM");
+        await app.Sees("Credit", "950");
+        await app.Quiet();
+        Assert.False(app.Shows("PowerUpContainer"));
+    }
+
+    [AvaloniaFact]
     public async Task A_refused_power_up_is_tried_again_once_for_each_press()
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
@@ -290,6 +309,26 @@ public class HomeTests
 
         app.Tap("Box of the day");
         await app.Until(() => !app.App.Requests.Loading.IsShown, "calm");
+        Assert.Equal(1, Asked(app, "prepareRedeemRedBox"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_box_whose_answer_got_lost_is_not_opened_again()
+    {
+        await using var app = await AtHome();
+        await Reopen(app, _ => { });
+        await app.Until(() => app.Asked("prepareGetBalanceCheck") > 0, "the box to be known");
+        app.GiveUpWaiting("prepareRedeemRedBox", 504);
+        app.Tap("Box of the day");
+        await app.Sees("errorMessagePanel");
+        var before = app.App.Stage.Current;
+        app.PressBack();
+        await app.ReadAgain(before);
+        await app.Sees("Data", "4.3");
+        await app.Quiet();
+
+        await app.Use("Box of the day");
+        await app.Quiet();
         Assert.Equal(1, Asked(app, "prepareRedeemRedBox"));
     }
 

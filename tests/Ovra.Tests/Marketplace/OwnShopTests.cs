@@ -63,6 +63,18 @@ public class OwnShopTests
     }
 
     [AvaloniaFact]
+    public async Task A_town_that_is_no_longer_listed_stays_until_another_is_chosen()
+    {
+        await using var app = await InShop();
+        app.Store.Set(Cons.MarketPlaceUserLocation, "Rinas");
+        await app.Use("EditProfile", then: "ProfileName");
+        app.Type("ProfileName", "Tani");
+        await app.Use("SaveProfile");
+        await app.Sees("Caption", "TANI'S PRODUCTS");
+        Assert.Equal("Rinas", app.Operator.State.Market!.Trader("MPU-dritan")!.Town);
+    }
+
+    [AvaloniaFact]
     public async Task Only_a_saved_profile_changes()
     {
         await using var app = await InShop();

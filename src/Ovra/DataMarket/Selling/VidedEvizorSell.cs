@@ -10,6 +10,7 @@ namespace Ovra.DataMarket.Selling;
 public sealed partial class VidedEvizorSell : MarketTab
 {
     readonly Action openTab;
+    SellOffering? selectedSellProduct;
     int selectedSellProductPriceToSend;
 
     /// <param name="openTab">Shows this tab from its start.</param>
@@ -119,6 +120,8 @@ public sealed partial class VidedEvizorSell : MarketTab
     {
         var offering = Chosen!;
         var price = Slider.Price;
+        // The amounts may be read again while the customer reads the confirmation.
+        selectedSellProduct = offering;
         selectedSellProductPriceToSend = price;
         Lines =
         [
@@ -135,7 +138,7 @@ public sealed partial class VidedEvizorSell : MarketTab
 
     [RelayCommand]
     public Task confirmSellAction() =>
-        Run(() => sellConfirmation ? SellProduct(Chosen!, selectedSellProductPriceToSend) : Task.CompletedTask);
+        Run(() => sellConfirmation ? SellProduct(selectedSellProduct!, selectedSellProductPriceToSend) : Task.CompletedTask);
 
     async Task SellProduct(SellOffering offering, int price)
     {

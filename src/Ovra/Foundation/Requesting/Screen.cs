@@ -83,6 +83,12 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
                 requests.Broken(Scene, request, reply, exchange.Handling, e);
                 Scene.Stage.Report(e);
             }
+            // What the customer has pressed lacks something that its request needs: nothing goes out, and they are told.
+            catch (ArgumentException e) when (exchange.Request == null)
+            {
+                requests.ErrorPanel.General(Handling.OnlyClose);
+                Scene.Stage.Report(e);
+            }
         });
 
     sealed class Exchange

@@ -77,23 +77,20 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     async Task redeemFlowerBox(string status, string id)
     {
         var shows = home.shouldShowBubbleFromSplash("dashboard_flowerbox");
-        if (await Redeem(Http.prepareRedeemRedBox(status, id), shows))
+        if (await Redeem(id, Http.prepareRedeemRedBox(status, id), shows))
             flowerBoxActivatedSuccessfully = shows;
     }
 
     async Task redeemValentineRedBox(string status, string id)
     {
-        if (await Redeem(Http.prepareRedeemRedBox(status, id), explains: true))
+        if (await Redeem(id, Http.prepareRedeemRedBox(status, id), explains: true))
             loveBoxActivatedSuccessfully = true;
     }
 
-    async Task<bool> Redeem(WebRequest request, bool explains)
+    async Task<bool> Redeem(string id, WebRequest request, bool explains)
     {
-        // Not read again after a failure: the customer taps the tile once more.
-        var handling = Handling.Usual with
-        {
-            TryAgain = Handling.OnlyClose,
-        };
+        // A refused box is still closed, and the customer taps the tile once more. Without an answer it may be open: home is read again.
+        var handling = new Handling { Order = "box " + id, AfterRefusal = Handling.OnlyClose };
         if (await Try(request, handling) is not { } reply)
             return false;
         if (reply.Status != 200)

@@ -45,15 +45,17 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
 
     public void Fill(MarketProfile profile)
     {
-        if (Towns.Count == 0)
-            Towns = Texts["videdevizor_cities_list"].Split(',');
+        Towns = Texts["videdevizor_cities_list"].Split(',');
+        // A town that the list no longer has is still where the customer lives.
+        if (profile.Town != "" && !Towns.Contains(profile.Town))
+            Towns = [profile.Town, .. Towns];
         Saved = profile;
         Name = profile.Name;
         Privacy = profile.IsContactPublic ? 0 : 1;
         Photo = null;
         ShowsWarning = false;
         Phone = profile.Contact.StartsWith(Prefix, StringComparison.Ordinal) ? profile.Contact[Prefix.Length..] : "";
-        Town = Towns.Contains(profile.Town) ? profile.Town : Towns[0];
+        Town = profile.Town != "" ? profile.Town : Towns[0];
     }
 
     partial void OnNameChanged(string value) => valuechanged();

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
@@ -12,7 +13,11 @@ namespace Ovra.Marketplace.Selling;
 public abstract partial class AddForm : ProductForm
 {
     protected AddForm(MarketServices market, ProductKind kind)
-        : base(market, kind, isNew: true) => ShowContact(Seller.Contact);
+        : base(market, kind, isNew: true)
+    {
+        ShowContact(Seller.Contact);
+        Prices.PropertyChanged += step2InputFieldsValueChanged;
+    }
 
     [ObservableProperty]
     public partial bool step2Container { get; set; }
@@ -48,6 +53,8 @@ public abstract partial class AddForm : ProductForm
         step2Container = true;
         validateSubmitBtn();
     }
+
+    void step2InputFieldsValueChanged(object? sender, PropertyChangedEventArgs e) => validateSubmitBtn();
 
     [RelayCommand]
     void step2PublishBtnPresser() =>

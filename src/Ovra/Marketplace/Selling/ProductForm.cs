@@ -20,7 +20,6 @@ public abstract partial class ProductForm : MarketScreen
             isNew && IsData
                 ? new MarketPlaceKorvanetcategoriesManager(Prices, tagManager, name => productNameIF = name)
                 : new MarketPlaceCategoriesManager(Prices, isNew ? tagManager : null);
-        Prices.PropertyChanged += (_, _) => validateSubmitBtn();
         Images.PropertyChanged += (_, _) => TickOff();
         Chooser.PropertyChanged += (_, _) => TickOff();
         PropertyChanged += (_, _) => TickOff();

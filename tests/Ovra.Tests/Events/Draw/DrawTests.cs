@@ -53,6 +53,17 @@ public class DrawTests
     }
 
     [AvaloniaFact]
+    public async Task A_gift_without_an_id_is_not_ordered_and_the_customer_is_told()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetKN20PromoDailyCatalog", days => JsonNode.Parse(days.ToJsonString().Replace(Today, ""))!);
+        await app.Open("WanzoMeKorvanet", new SurpriseOpening());
+        await app.Use("RevealFreeGift");
+        await app.Sees("errorMessagePanel", "Something went wrong");
+        Assert.Equal(0, app.Asked("prepareKN20PromoOrderHandling"));
+    }
+
+    [AvaloniaFact]
     public async Task A_guest_is_offered_nothing_after_the_gift()
     {
         await using var app = await AtDraw("20_20", TestApp.Guest);
