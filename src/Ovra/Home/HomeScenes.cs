@@ -3,7 +3,6 @@ using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;
-using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
 using Ovra.Home.Stories;
 using Ovra.Home.Teasers;

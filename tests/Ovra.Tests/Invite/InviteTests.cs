@@ -13,8 +13,8 @@ public class InviteTests
 
     [AvaloniaTheory]
     [InlineData(0, 0.0, "1 more friend for 500 MB", "No friends yet")]
-    [InlineData(1, 0.25, "2 more friends for 1000 MB", "My friends")]
-    [InlineData(4, 0.625, "1 more friend for 2000 MB", "My friends")]
+    [InlineData(1, 0.25, "2 more friends for 1,000 MB", "My friends")]
+    [InlineData(4, 0.625, "1 more friend for 2,000 MB", "My friends")]
     [InlineData(12, 1.0, "", "My friends")]
     public async Task Friends_fill_the_way_to_the_next_gift(int friends, double filled, string next, string row)
     {
