@@ -141,10 +141,10 @@ public class TradeTests
     {
         await using var app = await OnTab("BuyBtn", prepare: app => OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55, hours: 24.99));
         await app.Use("DATA-250MB");
-        await app.Sees("DATA-X", "1 d 00:5");
+        await app.Until(() => app.TextOf("DATA-X").Contains("1 d 00:5"), "a day and almost an hour");
 
         app.Time.Advance(TimeSpan.FromHours(1));
-        await app.Sees("DATA-X", "0 d 23:5");
+        await app.Until(() => app.TextOf("DATA-X").Contains("0 d 23:5"), "almost a day");
         app.Time.Advance(TimeSpan.FromDays(1));
         await app.Sees("DATA-X", "0 d 00:00:00");
         Assert.False(app.Find("DATA-X")!.IsEffectivelyEnabled);

@@ -282,7 +282,7 @@ public class PlanetGameTests
     public async Task The_clock_runs_to_midnight_and_a_postpaid_line_is_offered_no_coins()
     {
         await using var app = await AtTheRocket(HasFlown, TestApp.Postpaid);
-        await app.Sees("TimeToPlayAgain", "20:5");
+        await app.Until(() => app.TextOf("TimeToPlayAgain").StartsWith("20:5"), "the hours to midnight");
         await app.Sees("buyLivesPanelLekBtn", "30 ALL");
         Assert.False(app.Shows("buyLivesPanelKcoinsBtn"));
 

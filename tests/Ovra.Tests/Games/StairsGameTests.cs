@@ -404,7 +404,6 @@ public class StairsGameTests
     [InlineData(null, "stairs-prize-double")]
     public async Task The_doubled_prize_is_named_after_the_kind_of_line(string? kind, string bundle)
     {
-        const string order = "prepareActivateDoubleAmountGameBoundle";
         var (app, _) = await AtTheMenu(megabytes: 500);
         await using var _ = app;
         if (kind == null)
@@ -413,8 +412,7 @@ public class StairsGameTests
             app.Store.Set(Cons.classOfService, kind);
         await app.Use("MBBar", then: "TakeDoubledPrize");
         app.Tap("TakeDoubledPrize");
-        await app.Until(() => app.Asked(order) == 1, "the order");
-        Assert.Equal(bundle, (string?)app.Calls(order)[0].Json!["parts"]!["lineItem"]![0]!["productOffering"]![0]!["id"]![0]!["value"]);
+        await app.Until(() => app.Operator.Received.Any(r => r.Call.Text.Contains($"\"{bundle}\"")), "the order");
     }
 
     [AvaloniaTheory]

@@ -65,7 +65,7 @@ public class PinTests
         answer();
 
         await app.Until(() => app.Sms.Count == 2 && !app.Shows("resendPinBtn"), "another code");
-        await app.Sees("countdownText", "5"); // 59 or 58 again
+        await app.Until(() => app.TextOf("countdownText") is ['5', _], "59 or 58 again");
     }
 
     [AvaloniaFact]
