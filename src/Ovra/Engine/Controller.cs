@@ -69,7 +69,7 @@ public abstract class Controller : ObservableObject
     protected Task Wait(double seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), Scene.Time, Closed);
 
     /// <summary>Runs <paramref name="work"/> once after a while, unless the scene has closed by then.</summary>
-    protected void After(double seconds, Action work) =>
+    protected void RunTaskAfterDelay(double seconds, Action work) =>
         _ = Run(async () =>
         {
             await Wait(seconds);

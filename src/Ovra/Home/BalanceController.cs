@@ -128,7 +128,7 @@ public sealed partial class BalanceController(
         if (clickAnimContainer)
             return;
         clickAnimContainer = true;
-        After(
+        RunTaskAfterDelay(
             0.35,
             () =>
             {

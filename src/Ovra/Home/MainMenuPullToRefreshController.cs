@@ -26,5 +26,5 @@ public sealed partial class MainMenuPullToRefreshController(Scene scene) : Contr
             await pullToRefreshAction(makeAvailableAgainWhenFinishes);
         });
 
-    void makeAvailableAgainWhenFinishes() => After(2.3, () => animateStart = true);
+    void makeAvailableAgainWhenFinishes() => RunTaskAfterDelay(2.3, () => animateStart = true);
 }

@@ -77,8 +77,8 @@ public sealed partial class SignIn(
             store.Set(Cons.selectedLanguage, "al");
         ManageSplashTexts();
         ReadSplash();
-        After(1, StartSMSReader);
-        After(
+        RunTaskAfterDelay(1, StartSMSReader);
+        RunTaskAfterDelay(
             0.5,
             () =>
             {
@@ -147,7 +147,7 @@ public sealed partial class SignIn(
     {
         store.Set(Cons.selectedLanguage, value == 0 ? "al" : "en");
         IsAlbanian = value == 0;
-        After(0.5, ReadSplash);
+        RunTaskAfterDelay(0.5, ReadSplash);
     }
 
     [RelayCommand]

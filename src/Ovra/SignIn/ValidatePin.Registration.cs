@@ -111,7 +111,7 @@ public sealed partial class ValidatePin
         session.SignIn(keys => StoreSession(keys, reply, "token"));
         newcomer = studentCard.studentName;
         connectToChannelsPanel = false;
-        After(4, LeaveStudentCard);
+        RunTaskAfterDelay(4, LeaveStudentCard);
         return true;
     }
 

@@ -101,6 +101,6 @@ partial class yourKuvo
     {
         var save = ++saves;
         saveStatusPanel = true;
-        After(3, () => saveStatusPanel &= save != saves);
+        RunTaskAfterDelay(3, () => saveStatusPanel &= save != saves);
     }
 }

@@ -7,5 +7,5 @@ namespace Ovra.Events.Boxes;
 public sealed class GiftBoxManager(Scene scene, EventServices services)
     : HeartBoxScreen(scene, services, new("LoveBox", "Flower_Box – Activate_Button", Renewal.OnEvery401, HasErrorTitle: false))
 {
-    protected override void BoxWon() => After(3, callReloadScene);
+    protected override void BoxWon() => RunTaskAfterDelay(3, callReloadScene);
 }

@@ -90,7 +90,7 @@ public sealed partial class endFrame(Scene scene, Sounds sounds) : Controller(sc
     {
         showEndFrame = true;
         sounds.Play(Effect.End);
-        After(4, () => Scene.Stage.Load("Events"));
+        RunTaskAfterDelay(4, () => Scene.Stage.Load("Events"));
     }
 }
 

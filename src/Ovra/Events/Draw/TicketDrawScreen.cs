@@ -127,7 +127,7 @@ public abstract partial class TicketDrawScreen : EventScreen
         );
         Calendar = new(campaign["recommendationItem"], Texts["promo_day_text"], Press);
         ShowCampaign(campaign, drawn);
-        After(0.3, GoToTodaysDailyGifts);
+        RunTaskAfterDelay(0.3, GoToTodaysDailyGifts);
     }
 
     protected static DrawAction? ActionOf(Json campaign, string id) =>

@@ -161,9 +161,9 @@ public sealed partial class SpinTheWheelMain(
         turning?.Dispose();
         sounds.Play(Effect.Win);
         if (Prize!.productType == "quote")
-            After(Pause, confirmWinPopup);
+            RunTaskAfterDelay(Pause, confirmWinPopup);
         else if (Prize.Overrides)
-            After(Pause, showOverridePopup);
+            RunTaskAfterDelay(Pause, showOverridePopup);
         else
             Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Wait(Pause)));
     }

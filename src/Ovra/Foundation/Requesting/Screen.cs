@@ -63,7 +63,7 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     }
 
     /// <summary>Reads the screen again after a while, as after a purchase.</summary>
-    protected void reloadSceneForSeconds(int seconds) => After(seconds, () => Scene.Stage.Reload());
+    protected void reloadSceneForSeconds(int seconds) => RunTaskAfterDelay(seconds, () => Scene.Stage.Reload());
 
     /// <summary>Explains and reports a refusal that the screen has no treatment of its own for.</summary>
     protected void Refused(WebRequest request, WebReply reply, Handling? handling = null) =>

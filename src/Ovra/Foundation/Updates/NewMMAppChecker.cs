@@ -30,7 +30,7 @@ public sealed partial class NewMMAppChecker(
     public partial string description { get; private set; } = "";
 
     protected override void OnOpen() =>
-        After(
+        RunTaskAfterDelay(
             1,
             () =>
             {

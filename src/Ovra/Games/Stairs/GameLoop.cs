@@ -71,7 +71,7 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
     }
 
     void StartBackgroundMusic(float delay) =>
-        After(
+        RunTaskAfterDelay(
             delay,
             () =>
             {
@@ -81,7 +81,7 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
         );
 
     void StopBackgroundMusic(float delay) =>
-        After(
+        RunTaskAfterDelay(
             delay,
             () =>
             {

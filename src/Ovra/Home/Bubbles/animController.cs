@@ -216,7 +216,7 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     /// <summary>Opens a bubble in a moment, or as soon as it is offered: some wait for an answer.</summary>
     public void requestToOpenBubbleWithAnimatorAndDelay(string bubbleKey) =>
-        After(
+        RunTaskAfterDelay(
             0.5,
             () =>
             {

@@ -115,7 +115,7 @@ partial class Balance
         MysteryPrize = reply.Body.Exists ? reply.Body["desc"] : MysteryTexts["redbox_prize_unread"];
         openKapaku = false;
         mysteryRedeemAnimGiftPanel = true;
-        After(0.35, () => openKapaku = true);
+        RunTaskAfterDelay(0.35, () => openKapaku = true);
         // A tap must not buy another one by what the old entry says.
         mysteryBoxObjectInfo = Json.Missing;
         await getBalance();

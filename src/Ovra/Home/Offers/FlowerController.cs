@@ -22,7 +22,7 @@ public sealed class FlowerController(Scene scene, Random random) : Controller(sc
     {
         var flower = new Flower(random.Next(-150, 150), random.Next(-100, 300), () => Caught?.Invoke());
         panel.Add(flower);
-        After(Life, () => panel.Remove(flower));
+        RunTaskAfterDelay(Life, () => panel.Remove(flower));
         if (spownShowIndicator)
             _ = reSpown();
     }

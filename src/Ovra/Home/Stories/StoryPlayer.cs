@@ -198,7 +198,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
         next?.Invoke();
         IsShown = IsWaiting = false;
         // The view still shows it while it fades.
-        After(0.3, ShowingChanged);
+        RunTaskAfterDelay(0.3, ShowingChanged);
     }
 
     protected override void OnClose()
@@ -337,7 +337,7 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     {
         Report(Http.prepareCTAStory(Story!.Id, (float)currentStoryElapsedTime));
         var learnMoreUrl = Story.ActionLink;
-        After(
+        RunTaskAfterDelay(
             0.05,
             () =>
             {

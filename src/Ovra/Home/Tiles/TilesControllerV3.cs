@@ -21,7 +21,7 @@ public sealed class TilesControllerV3(
     {
         if (visits.lastTilesHSSPosIndex == -1)
             return;
-        After(
+        RunTaskAfterDelay(
             0.5,
             () =>
             {

@@ -159,7 +159,7 @@ public sealed partial class RewardGiftController(
             Texts["more_ok"],
             goToReward
         );
-        After(2, goToReward);
+        RunTaskAfterDelay(2, goToReward);
     }
 }
 

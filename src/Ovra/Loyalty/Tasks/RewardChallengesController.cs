@@ -80,7 +80,7 @@ public sealed partial class RewardChallengesController : Screen
     void closePanelForTime(Prompt panelToClose, double time)
     {
         var mine = ++claims;
-        After(
+        RunTaskAfterDelay(
             time,
             () =>
             {

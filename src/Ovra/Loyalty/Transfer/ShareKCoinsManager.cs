@@ -175,7 +175,7 @@ public sealed partial class ShareKCoinsManager(
         recipients.Append(receiverMsisdn);
         var success = Texts.Fill("kcointransfer_successText", transactionObject["name"], receiverMsisdn, transactionObject["desc"]);
         congratsContainer.Tell(Labels.congratsSuccess, success, Texts["kcoinstransfer_done"], navigation.openReward);
-        After(4, navigation.openReward);
+        RunTaskAfterDelay(4, navigation.openReward);
     }
 
     /// <summary>An option may come without a place for its receiver.</summary>

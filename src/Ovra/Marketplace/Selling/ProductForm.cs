@@ -122,6 +122,6 @@ public abstract partial class ProductForm : MarketScreen
     {
         var done = IsNew ? "videdevizor_add_done" : "videdevizor_edit_done";
         productSubmitedSuccesfullyPanel.Tell(Texts[done], Texts[done + "_text"], Texts["videdevizor_add_done_button"], ReadMarketAgain);
-        After(3, ReadMarketAgain);
+        RunTaskAfterDelay(3, ReadMarketAgain);
     }
 }

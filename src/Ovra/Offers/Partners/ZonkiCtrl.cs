@@ -125,7 +125,7 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
     {
         couponObject.IsFavorite = couponObject.ShowsPopup = requestedActivation;
         if (requestedActivation)
-            After(2, () => couponObject.ShowsPopup = false);
+            RunTaskAfterDelay(2, () => couponObject.ShowsPopup = false);
     }
 }
 

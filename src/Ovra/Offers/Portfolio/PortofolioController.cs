@@ -84,7 +84,7 @@ public sealed partial class PortofolioController(
                 ManageUnlimitedPanel(unlimited);
         }
         OnPageChanged(Page);
-        After(
+        RunTaskAfterDelay(
             0.5,
             () =>
             {
@@ -168,7 +168,7 @@ public sealed partial class PortofolioController(
         List<T> cards = [.. offers.Select(offer => make(offer, () => Show(offer, visualType)))];
         if (opening.deepLinkPathToGo is [var panel, var id, ..] && panel == keyword)
             foreach (var card in cards.Where(c => c.jsonObjectData.Id == id && c.IsAvailable))
-                After(0.65, card.ClickAction);
+                RunTaskAfterDelay(0.65, card.ClickAction);
         return cards;
     }
 

@@ -153,6 +153,6 @@ public sealed partial class UIManager
     {
         services.Sounds.Play(Effect.Win);
         bundleActivatedSucessfullyPanel.Tell(Texts["game_success_title"], Texts[key], Texts["game_ok"], reports.Reload);
-        After(reloadAfter, reports.Reload);
+        RunTaskAfterDelay(reloadAfter, reports.Reload);
     }
 }

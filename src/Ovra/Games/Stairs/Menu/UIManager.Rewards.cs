@@ -50,7 +50,7 @@ public sealed partial class UIManager
     void StartReward(float delay, int coins)
     {
         updateGameMBytes(services.Counter.Coins + coins);
-        After(
+        RunTaskAfterDelay(
             delay,
             () =>
             {

@@ -144,7 +144,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         }
         UpdateLifesUI(0);
         if (state == GameState.Revive)
-            After(MenuDelay, OfferRevival);
+            RunTaskAfterDelay(MenuDelay, OfferRevival);
         if (state != GameState.GameOver)
             return;
 
@@ -152,7 +152,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         Collected = User.Collected;
         updateGameMBytes(User.actualMbytes);
         _ = getUserProfile();
-        After(
+        RunTaskAfterDelay(
             MenuDelay,
             () =>
             {
@@ -220,7 +220,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     void goToOnlinerecharge() => services.Navigation.openPortofolio(false);
 
     void LoadScene(string sceneName, float delay, object? opening = null) =>
-        After(
+        RunTaskAfterDelay(
             delay,
             () =>
             {
