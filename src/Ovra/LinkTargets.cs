@@ -18,40 +18,40 @@ static class LinkTargets
         link.Keyword switch
         {
             "authenticate" => link.Query("code") is { Length: > 0 } code && link.Query("state") is { Length: > 0 } state
-                ? new("SignIn", new IdentityOpening(code, state))
+                ? new(SceneNames.SignIn, new IdentityOpening(code, state))
                 : null,
-            "mainMenu" => new("NewMM", new BubbleOpening(link.Text)),
-            "balance" => new("BalanceCheck"),
-            "billing" => new("Billing"),
-            "davuzezed" => new("makeKuvo", new OwnBundleOpening()),
-            "portofolio" => new("Portofolio", new PortofolioOpening(link.Segments[1..])),
+            "mainMenu" => new(SceneNames.NewMM, new BubbleOpening(link.Text)),
+            "balance" => new(SceneNames.BalanceCheck),
+            "billing" => new(SceneNames.Billing),
+            "davuzezed" => new(SceneNames.makeKuvo, new OwnBundleOpening()),
+            "portofolio" => new(SceneNames.Portofolio, new PortofolioOpening(link.Segments[1..])),
             _ when link.Keyword.StartsWith("portofolio_", StringComparison.Ordinal) => int.TryParse(
                 link.Path["portofolio_".Length..],
                 NumberStyles.Integer,
                 CultureInfo.InvariantCulture,
                 out var tab
             )
-                ? new("Portofolio", new PortofolioOpening([], tab))
+                ? new(SceneNames.Portofolio, new PortofolioOpening([], tab))
                 : null,
-            "ovrapass" => new("OvraPass"),
-            "knzonki" => new("Zonki"),
-            "sparetire" => new("sTire"),
-            "mycoupons" => new("MyCoupons"),
-            "reward" => new("Reward"),
-            "rewardChallenges" => new("Reward", new ChallengesOpening()),
-            "videdevizor" => new("VidedEvizor"),
-            "videdEvizorDonation" => new("VidedEvizor", new DonationOpening()),
-            "videdEvizorShareProduct" => new("VidedEvizor", new ProductOpening(link.Text[(link.Text.LastIndexOf('=') + 1)..])),
-            "event" => new("Events"),
-            "pelko" => new("Events", new ContestOpening()),
-            "mainevent" => new("MainEvent"),
-            "tarvoSpace" => new("TarvoSpace"),
-            "20ViteKorvanet" => new("20_20"),
-            "spin" => new("SpinTheWheel"),
-            "gamePlay" => new("Gameplay"),
-            "referral" => new("Referal"),
-            "support" => new("ContactUs"),
-            _ when link.Path.Contains("profile", StringComparison.Ordinal) => new("VidedEvizor", new OwnProfileOpening()),
+            "ovrapass" => new(SceneNames.OvraPass),
+            "knzonki" => new(SceneNames.Zonki),
+            "sparetire" => new(SceneNames.sTire),
+            "mycoupons" => new(SceneNames.MyCoupons),
+            "reward" => new(SceneNames.Reward),
+            "rewardChallenges" => new(SceneNames.Reward, new ChallengesOpening()),
+            "videdevizor" => new(SceneNames.VidedEvizor),
+            "videdEvizorDonation" => new(SceneNames.VidedEvizor, new DonationOpening()),
+            "videdEvizorShareProduct" => new(SceneNames.VidedEvizor, new ProductOpening(link.Text[(link.Text.LastIndexOf('=') + 1)..])),
+            "event" => new(SceneNames.Events),
+            "pelko" => new(SceneNames.Events, new ContestOpening()),
+            "mainevent" => new(SceneNames.MainEvent),
+            "tarvoSpace" => new(SceneNames.TarvoSpace),
+            "20ViteKorvanet" => new(SceneNames._20_20),
+            "spin" => new(SceneNames.SpinTheWheel),
+            "gamePlay" => new(SceneNames.Gameplay),
+            "referral" => new(SceneNames.Referal),
+            "support" => new(SceneNames.ContactUs),
+            _ when link.Path.Contains("profile", StringComparison.Ordinal) => new(SceneNames.VidedEvizor, new OwnProfileOpening()),
             // Any screen can be named directly; a name that is none changes nothing.
             var scene => new(scene),
         };

@@ -4,7 +4,6 @@ using Ovra.Bundles;
 using Ovra.DataMarket;
 using Ovra.Engine;
 using Ovra.Events;
-using Ovra.Events.Creature;
 using Ovra.Foundation;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Contacts;
@@ -22,11 +21,10 @@ using Ovra.Foundation.Storage;
 using Ovra.Foundation.Texts;
 using Ovra.Foundation.Video;
 using Ovra.Foundation.Web;
-using Ovra.Games.Planets;
-using Ovra.Games.Quiz;
-using Ovra.Games.Stairs;
+using Ovra.Games;
 using Ovra.Home;
 using Ovra.Invite;
+using Ovra.Loyalty;
 using Ovra.Marketplace;
 using Ovra.Money;
 using Ovra.Offers;
@@ -113,20 +111,16 @@ public sealed class OvraApp
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
-        StairsScenes.Register(this);
         BundleScenes.Register(this);
-        OffersScenes.Register(this);
-        CreatureScenes.Register(this);
+        OfferScenes.Register(this);
         EventScenes.Register(this);
         InviteScenes.Register(this);
-        Loyalty.LoyaltyScenes.Register(this);
-        Events.Wheel.WheelScenes.Register(this);
+        LoyaltyScenes.Register(this);
         MarketplaceScenes.Register(this, DataMarketScenes.Make);
         MoneyScenes.Register(this);
         SupportScenes.Register(this);
         DataMarketScenes.Register(this);
-        PlanetScenes.Register(this);
-        QuizScenes.Register(this);
+        GameScenes.Register(this);
     }
 
     public Device Device { get; }
@@ -163,7 +157,7 @@ public sealed class OvraApp
     public Videos Videos { get; }
 
     /// <summary>The first screen decides where a customer goes.</summary>
-    public void Start() => Stage.Load("SignIn");
+    public void Start() => Stage.Load(SceneNames.SignIn);
 
     /// <summary>The back key once nothing lies over the screen. A screen that has no way of its own leads home.</summary>
     public void Back()

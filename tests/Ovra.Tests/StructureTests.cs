@@ -49,7 +49,7 @@ public partial class StructureTests
     {
         var wrong =
             from source in Sources()
-            where !source.File.EndsWith("Scenes.cs", StringComparison.Ordinal) && WholeApp().IsMatch(source.Text)
+            where !ListOfScenes().IsMatch(source.File) && WholeApp().IsMatch(source.Text)
             select source.File;
 
         Assert.Empty(wrong);
@@ -58,6 +58,10 @@ public partial class StructureTests
     // "using Ovra.Money.Cards;", "using static ...", "xmlns:m="using:Ovra.Money.Cards"", or a name written out in full.
     [GeneratedRegex(@"\bOvra\.([A-Z]\w*)")]
     private static partial Regex Reference();
+
+    // "HomeScenes.cs", "HomeScenes.Earlier.cs".
+    [GeneratedRegex(@"Scenes(\.\w+)?\.cs$")]
+    private static partial Regex ListOfScenes();
 
     [GeneratedRegex(@"\bOvraApp\b")]
     private static partial Regex WholeApp();

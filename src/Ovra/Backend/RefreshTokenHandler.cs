@@ -9,6 +9,9 @@ namespace Ovra.Backend;
 /// </summary>
 public sealed class RefreshTokenHandler
 {
+    /// <summary>Where a customer lands whose sign-in cannot be renewed.</summary>
+    public const string SignInScene = "SignIn";
+
     readonly Func<HttpCollections> http;
     readonly Transport transport;
     readonly PreferenceStore store;
@@ -204,7 +207,7 @@ public sealed class RefreshTokenHandler
     void SignOut()
     {
         session.ForcedSignOut();
-        stage.Load("SignIn");
+        stage.Load(SignInScene);
     }
 
     async Task ReloadRefused()

@@ -1,4 +1,5 @@
 using Ovra.Bundles.Extras;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Reading;
 
 namespace Ovra.Bundles;
@@ -6,10 +7,6 @@ namespace Ovra.Bundles;
 /// <summary>The bundle shop, its terms, and the roaming and add-on bundles.</summary>
 static class BundleScenes
 {
-    public const string Shop = "makeKuvo",
-        Terms = "T&C",
-        RoamingAndAddOns = "Bundles";
-
     public static void Register(OvraApp app)
     {
         var services = new ShopServices(app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics);
@@ -18,18 +15,18 @@ static class BundleScenes
         BundleShop? shop = null;
         app.Stage.Left += (_, again) => shop = again ? shop : null;
         app.Scenes.Add(
-            Shop,
+            SceneNames.makeKuvo,
             scene => new BundleShopView { DataContext = shop = new BundleShop(scene, services, builtOwn: shop is { BuildsOwn: true }) }
         );
 
         app.Scenes.Add(
-            Terms,
+            SceneNames.TC,
             scene =>
             {
                 var terms = new BundleTerms(scene, services);
                 return new ReadingPage { Title = terms.Title, Text = terms.Text };
             }
         );
-        app.Scenes.Add(RoamingAndAddOns, scene => new BundlesView { DataContext = new Extras.Bundles(scene, services) });
+        app.Scenes.Add(SceneNames.Bundles, scene => new BundlesView { DataContext = new Extras.Bundles(scene, services) });
     }
 }

@@ -11,7 +11,7 @@ sealed class BundleTerms(Scene scene, ShopServices shop) : Controller(scene)
 
     protected override bool OnBack()
     {
-        shop.Navigation.openScene(BundleScenes.Shop, new OwnBundleOpening());
+        shop.Navigation.openScene(SceneNames.makeKuvo, new OwnBundleOpening());
         return true;
     }
 }

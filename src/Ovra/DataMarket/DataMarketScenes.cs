@@ -20,15 +20,21 @@ static class DataMarketScenes
 
     public static void Register(OvraApp app)
     {
-        app.Scenes.Add("TransferMain", scene => Showing(new TransferMain(scene, Services(app)), new TransferMainView()));
-        app.Scenes.Add("TransferSlim", scene => new SlimTransferView { DataContext = new TransferMainController(scene, Services(app)) });
-        app.Scenes.Add("TransferClassic", scene => new ClassicTransferView { DataContext = new VidedEvizor(scene, Services(app)) });
+        app.Scenes.Add(SceneNames.TransferMain, scene => Showing(new TransferMain(scene, Services(app)), new TransferMainView()));
+        app.Scenes.Add(
+            SceneNames.TransferSlim,
+            scene => new SlimTransferView { DataContext = new TransferMainController(scene, Services(app)) }
+        );
+        app.Scenes.Add(
+            SceneNames.TransferClassic,
+            scene => new ClassicTransferView { DataContext = new VidedEvizor(scene, Services(app)) }
+        );
         app.BubblePanels.Invite(
             HomeBubble.Donation,
             () => app.Texts.Page("videdEvizor"),
             "videdevizor_donate_bubble",
             "S.Heart",
-            () => app.Navigation.openScene(MarketAreas.SceneName, new DonationOpening())
+            () => app.Navigation.openScene(SceneNames.VidedEvizor, new DonationOpening())
         );
     }
 

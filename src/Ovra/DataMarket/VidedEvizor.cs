@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.DataMarket.Giving;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 
 namespace Ovra.DataMarket;
@@ -45,7 +46,7 @@ public sealed partial class VidedEvizor : Controller
 
     protected override bool OnBack()
     {
-        if (market.SceneFlow.lastScene is "" or "SignIn")
+        if (market.SceneFlow.lastScene is "" or SceneNames.SignIn)
             return false;
         market.SceneFlow.LoadLastScene();
         return true;

@@ -1,12 +1,15 @@
 using Avalonia.Controls;
 using Ovra.Engine;
 using Ovra.Events.Boxes;
+using Ovra.Events.Creature;
 using Ovra.Events.Draw;
 using Ovra.Events.Featured;
 using Ovra.Events.Listing.Catalogue;
 using Ovra.Events.Listing.Vouchers;
 using Ovra.Events.Partners;
+using Ovra.Events.Wheel;
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Navigation;
 
 namespace Ovra.Events;
 
@@ -23,53 +26,78 @@ static class EventScenes
             return new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings, bar) };
         }
 
-        app.Scenes.Add("Events", Events);
+        app.Scenes.Add(SceneNames.Events, Events);
         // What the menus and the room list call the events.
-        app.Scenes.Add("SceneHome", Events);
+        app.Scenes.Add(SceneNames.SceneHome, Events);
         app.Scenes.Add(
-            "EventsNew",
+            SceneNames.EventsNew,
             scene => new CatalogueEventsView { DataContext = new EventsMainScriptNew(scene, Services(), app.PlainStore) }
         );
-        app.Scenes.Add("MainEvent", scene => new MainEventView { DataContext = new MainEventController(scene, Services(), app.SceneFlow) });
-        app.Scenes.Add("Rooms", scene => new RoomsView { DataContext = new RoomController(scene, Services()) });
-
-        app.Scenes.Add("WanzoMeKorvanet", scene => new DrawView { DataContext = new DervoMeKorvanet2023Controller(scene, Services()) });
-        app.Scenes.Add("20_20", scene => new EarlierDrawView { DataContext = new KN20PromoController(scene, Services()) });
-
-        app.Scenes.Add("LoveBox", scene => new LoveBoxView { DataContext = new ValentineManager(scene, Services()) });
-        app.Scenes.Add("GiftBox", scene => new GiftBoxView { DataContext = new GiftBoxManager(scene, Services()) });
-        app.Scenes.Add("FlowerBox", scene => new FlowerBoxView { DataContext = new FlowerBoxManager(scene, Services()) });
         app.Scenes.Add(
-            "loveQrCodeScanner",
+            SceneNames.MainEvent,
+            scene => new MainEventView { DataContext = new MainEventController(scene, Services(), app.SceneFlow) }
+        );
+        app.Scenes.Add(SceneNames.Rooms, scene => new RoomsView { DataContext = new RoomController(scene, Services()) });
+
+        app.Scenes.Add(
+            SceneNames.WanzoMeKorvanet,
+            scene => new DrawView { DataContext = new DervoMeKorvanet2023Controller(scene, Services()) }
+        );
+        app.Scenes.Add(SceneNames._20_20, scene => new EarlierDrawView { DataContext = new KN20PromoController(scene, Services()) });
+
+        app.Scenes.Add(SceneNames.LoveBox, scene => new LoveBoxView { DataContext = new ValentineManager(scene, Services()) });
+        app.Scenes.Add(SceneNames.GiftBox, scene => new GiftBoxView { DataContext = new GiftBoxManager(scene, Services()) });
+        app.Scenes.Add(SceneNames.FlowerBox, scene => new FlowerBoxView { DataContext = new FlowerBoxManager(scene, Services()) });
+        app.Scenes.Add(
+            SceneNames.loveQrCodeScanner,
             scene => new ScannerView
             {
                 DataContext = new ValentineQRCodeScannerManager(scene, Services(), app.Viewfinder, app.Photos, app.Sounds),
             }
         );
 
+        app.Scenes.Add(
+            SceneNames.SpinTheWheel,
+            scene => new SpinTheWheelView
+            {
+                DataContext = new SpinTheWheelMain(
+                    scene,
+                    app.Requests,
+                    app.Texts,
+                    app.Navigation,
+                    app.Sounds,
+                    new SpinWheelManager(app.Log, Random.Shared)
+                ),
+            }
+        );
+        app.Scenes.Add(
+            SceneNames.ARCameraGYRO,
+            scene => new CreatureView { DataContext = new ARController(scene, app.Sounds, app.Device.Gyroscope, Random.Shared) }
+        );
+
         Partner(
-            "OnlineGaming",
+            SceneNames.OnlineGaming,
             HomeBubble.OnlineGaming,
             "OnlineGaming",
             "online_gaming_name",
             scene => new OnlineGamingView { DataContext = new OnlineGaming(scene, Services()) }
         );
         Partner(
-            "Cola",
+            SceneNames.Cola,
             HomeBubble.cocacola,
             "CocaCola",
             "CocaCola_name",
             scene => new ColaView { DataContext = new Cola(scene, Services()) }
         );
         Partner(
-            "CodeX",
+            SceneNames.CodeX,
             HomeBubble.CodeX,
             "CodeforAlbania",
             "codeforalbania_name",
             _ => new CodeXView { DataContext = new CodeX(Services()) }
         );
         app.Scenes.Add(
-            "RedBox",
+            SceneNames.RedBox,
             _ => new PartnerPage(
                 app.Texts.getStringFromSplash("RedBox", "redbox_name"),
                 new DonationView { DataContext = new Donation(app.Texts) }

@@ -86,10 +86,7 @@ public sealed partial class BalanceController(
     {
         try
         {
-            if (
-                await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.Quiet with { Renews = Renewal.OnEvery401 })
-                is not { } balances
-            )
+            if (await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.QuietRenewing) is not { } balances)
                 return;
             foreach (var item in balances)
             {

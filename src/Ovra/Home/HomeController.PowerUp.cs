@@ -40,7 +40,7 @@ partial class HomeController
 
     async Task checkPowerUpPromo()
     {
-        if (await Ask(Http.preparePowerUpPromo(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } offers)
+        if (await Ask(Http.preparePowerUpPromo(), Handling.QuietRenewing) is not { } offers)
         {
             if (!home.General.CheckInternetConnection())
                 Requests.NoConnection.Show();

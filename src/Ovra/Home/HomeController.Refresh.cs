@@ -62,7 +62,7 @@ partial class HomeController
     {
         visits.numberOfTimesHasRequestedUserNameAndProfilePicture++;
         var request = Http.prepareGetYouthProfile();
-        if (await Try(request, Handling.Usual with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply)
+        if (await Try(request, Handling.Renewing with { Blocks = false }) is not { } reply)
             return;
         if (reply.Status != 200)
         {

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
@@ -26,7 +27,7 @@ public abstract partial class HomeController(
 {
     protected HomeServices Home => home;
     protected HomeVisits Visits => visits;
-    protected string settingsScene { get; private set; } = "Settings";
+    protected string settingsScene { get; private set; } = SceneNames.Settings;
 
     public AppRatingHandler Rating => rating;
 

@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Earlier;
@@ -12,7 +13,7 @@ using Ovra.Loyalty;
 namespace Ovra.Home;
 
 /// <summary>The hub that every other screen returns to.</summary>
-static class HomeScenes
+static partial class HomeScenes
 {
     public static void Register(OvraApp app)
     {
@@ -32,7 +33,7 @@ static class HomeScenes
 
         var newest = new HomeVisits(app.Session);
         app.Scenes.Add(
-            "NewMM",
+            SceneNames.NewMM,
             scene =>
             {
                 var balance = new BalanceController(scene, app.Requests, app.Texts, app.Store, app.General, app.Navigation, app.Analytics);
@@ -68,18 +69,12 @@ static class HomeScenes
                 };
             }
         );
-        EarlierScenes.Register(app, home);
-        app.Scenes.Add("Stories", scene => new SingleStoryView { DataContext = new StoryLoaderController(scene, stories) });
+        RegisterEarlier(app, home);
+        app.Scenes.Add(SceneNames.Stories, scene => new SingleStoryView { DataContext = new StoryLoaderController(scene, stories) });
     }
 
     /// <summary>The bubbles of a home screen, with the teasers that offer some of them.</summary>
-    internal static animController BubblesOf(
-        OvraApp app,
-        HomeServices home,
-        Scene scene,
-        HomeController dashboard,
-        LeftSlidingBubble survey
-    ) =>
+    static animController BubblesOf(OvraApp app, HomeServices home, Scene scene, HomeController dashboard, LeftSlidingBubble survey) =>
         dashboard.Bubbles = new(
             scene,
             home,

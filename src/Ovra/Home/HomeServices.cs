@@ -87,7 +87,7 @@ public sealed record HomeServices(
     /// <summary>Finds out whether the customer may use coins. False when that is still open.</summary>
     public async Task<bool> ReadCoinEligibility(Scene scene, CancellationToken closed)
     {
-        var (request, handling) = (Requests.Http.prepareGetDailyRate(), Handling.Quiet with { Renews = Renewal.OnEvery401 });
+        var (request, handling) = (Requests.Http.prepareGetDailyRate(), Handling.QuietRenewing);
         if (await Requests.Try(scene, request, handling, closed) is not { } reply)
             return false;
         if (reply is { Status: 200, Body.Exists: false })

@@ -1,3 +1,5 @@
+using Ovra.Foundation.Navigation;
+
 namespace Ovra.Invite;
 
 /// <summary>Inviting friends.</summary>
@@ -5,7 +7,7 @@ static class InviteScenes
 {
     public static void Register(OvraApp app) =>
         app.Scenes.Add(
-            "Referal",
+            SceneNames.Referal,
             scene => new ReferalView
             {
                 DataContext = new ReferalScene(

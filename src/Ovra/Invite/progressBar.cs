@@ -80,10 +80,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
 
     async Task getReferralInvitationSchema()
     {
-        if (
-            await Ask(Http.prepareGetReferralInvitationSchema(), new Handling { Renews = Renewal.OnEvery401, Reports = false })
-            is not { } schema
-        )
+        if (await Ask(Http.prepareGetReferralInvitationSchema(), Handling.RenewingUnreported) is not { } schema)
             return;
         milestones = schema;
         ShowMilestones(reached: 0);

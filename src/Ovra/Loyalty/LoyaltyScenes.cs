@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Loyalty.Gift;
 using Ovra.Loyalty.History;
 using Ovra.Loyalty.Shop;
@@ -13,7 +14,7 @@ static class LoyaltyScenes
     public static void Register(OvraApp app)
     {
         app.Scenes.Add(
-            "Reward",
+            SceneNames.Reward,
             scene => new RewardView
             {
                 DataContext = new RewadKnNonKNChecker(
@@ -25,14 +26,14 @@ static class LoyaltyScenes
             }
         );
         app.Scenes.Add(
-            "RewardGift",
+            SceneNames.RewardGift,
             scene => new RewardGiftView
             {
                 DataContext = new RewardGiftController(scene, app.Requests, app.Texts, app.Navigation, app.Sounds),
             }
         );
         app.Scenes.Add(
-            "KnMore",
+            SceneNames.KnMore,
             scene => new OnBoardingView { DataContext = new knMoreMainController(scene, app.Requests, app.Texts, app.Navigation) }
         );
     }

@@ -27,8 +27,8 @@ public sealed class Reward(Scene scene, Requests requests, GeneralFunctions gene
             return;
         rewardSceneToOpen = new LoyaltyAccount(reply.Body).status switch
         {
-            "PreActive" => "RewardGift",
-            "Active" => "Reward",
+            "PreActive" => SceneNames.RewardGift,
+            "Active" => SceneNames.Reward,
             _ => rewardSceneToOpen,
         };
         if (rewardSceneToOpen != "")

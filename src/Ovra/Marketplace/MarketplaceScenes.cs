@@ -15,7 +15,7 @@ static class MarketplaceScenes
     {
         MarketAreas? areas = null;
         app.Scenes.Add(
-            MarketAreas.SceneName,
+            SceneNames.VidedEvizor,
             scene =>
             {
                 areas ??= new MarketAreas(app.Stage, app.Texts);
@@ -23,7 +23,10 @@ static class MarketplaceScenes
                 return areas.ShowsDataMarket ? dataMarket(app, scene, areas) : Marketplace(Services(app, scene), areas);
             }
         );
-        app.Scenes.Add("BuyProductDetails", scene => new EarlierMarketView { DataContext = new EarlierMarket(Services(app, scene)) });
+        app.Scenes.Add(
+            SceneNames.BuyProductDetails,
+            scene => new EarlierMarketView { DataContext = new EarlierMarket(Services(app, scene)) }
+        );
     }
 
     static Control Marketplace(MarketServices market, MarketAreas areas)

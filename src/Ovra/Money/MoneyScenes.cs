@@ -1,3 +1,4 @@
+using Ovra.Foundation.Navigation;
 using Ovra.Money.Balances;
 using Ovra.Money.Bills;
 using Ovra.Money.Cards;
@@ -11,25 +12,25 @@ static class MoneyScenes
     public static void Register(OvraApp app)
     {
         app.Scenes.Add(
-            "BalanceCheck",
+            SceneNames.BalanceCheck,
             scene => new BalanceView { DataContext = new BalanceCheckV2(scene, app.Requests, app.Texts, app.Store, app.Navigation) }
         );
         app.Scenes.Add(
-            "BalancaNew",
+            SceneNames.BalancaNew,
             scene => new GaugesView
             {
                 DataContext = new balanceCheck(scene, app.Requests, app.Texts, app.Store, app.Navigation, app.Analytics),
             }
         );
         app.Scenes.Add(
-            "Billing",
+            SceneNames.Billing,
             scene => new BillingView
             {
                 DataContext = new BillingController(scene, app.Requests, app.Texts, app.Store, app.Device.PdfReader, app.Navigation),
             }
         );
         app.Scenes.Add(
-            "OnlineRecharge",
+            SceneNames.OnlineRecharge,
             scene => new RechargeView
             {
                 DataContext = new OnlineRecharge(
@@ -45,7 +46,7 @@ static class MoneyScenes
             }
         );
         app.Scenes.Add(
-            "TopUp",
+            SceneNames.TopUp,
             scene => new TopUpView
             {
                 DataContext = new PaymentMainScript(

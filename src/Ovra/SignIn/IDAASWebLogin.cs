@@ -23,8 +23,6 @@ public sealed partial class IDAASWebLogin(
 ) : Screen(scene, requests)
 {
     /// <summary>No token is sent, so a 401 is a refusal like any other.</summary>
-    static readonly Handling Login = Handling.Stay with { Renews = Renewal.Never };
-
     protected override void OnOpen()
     {
         // Back from the system's browser. Only an answer to our own question counts.
@@ -37,7 +35,7 @@ public sealed partial class IDAASWebLogin(
 
     async Task IDAASWebPreAuthorize()
     {
-        if (await Ask(Http.prepareGETIDAASWebPreAuthorise(), Login) is not { } reply)
+        if (await Ask(Http.prepareGETIDAASWebPreAuthorise(), Handling.StaySignedOut) is not { } reply)
             return;
         string state = reply["state"],
             page = reply["redirect_url"],
@@ -71,11 +69,11 @@ public sealed partial class IDAASWebLogin(
     async Task POSTIDAASWebTokenExchange(string subject_token, string state, string callback_url)
     {
         var request = Http.preparePOSTIDAASWebTokenExchange(subject_token, state, callback_url);
-        if (await Try(request, Login) is not { } reply)
+        if (await Try(request, Handling.StaySignedOut) is not { } reply)
             return;
         if (reply.Status != 200 || reply.Body["access_token"] == "")
         {
-            Refused(request, reply, Login);
+            Refused(request, reply, Handling.StaySignedOut);
             return;
         }
         session.SignIn(keys =>

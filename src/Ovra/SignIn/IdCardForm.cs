@@ -25,8 +25,6 @@ public sealed partial class IdCardForm(
     SceneTransitioner navigation
 ) : Screen(scene, requests)
 {
-    static readonly Handling Sending = Handling.Stay with { Renews = Renewal.OnEvery401 };
-
     public PageTexts Texts { get; } = reader.Page("CardId");
 
     /// <summary>Told what the backend says to somebody whom Ovra is not for.</summary>
@@ -132,7 +130,7 @@ public sealed partial class IdCardForm(
         {
             if (!HasConsent() || Photo is not { } photo)
                 return;
-            var handling = Sending with { Waiting = Texts["card_id_sending_photo"] };
+            var handling = Handling.StayRenewing with { Waiting = Texts["card_id_sending_photo"] };
             if (await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), handling))
                 IsPhotoSent = idCardSentForApprovalPanel = true;
         });
@@ -145,7 +143,7 @@ public sealed partial class IdCardForm(
                 return;
             await Tell(
                 Http.prepareTinyPNGRequest([photo.getTexture]),
-                Sending with
+                Handling.StayRenewing with
                 {
                     Waiting = Texts["card_id_compressing"],
                     Success = 201,
@@ -173,7 +171,7 @@ public sealed partial class IdCardForm(
         });
 
     /// <summary>No token is sent, so a 401 is a refusal like any other. A report would carry name and date of birth.</summary>
-    static readonly Handling Registering = Handling.Stay with { Renews = Renewal.Never, Reports = false };
+    static readonly Handling Registering = Handling.StaySignedOut with { Reports = false };
 
     async Task SendManualRegistrationData()
     {

@@ -187,7 +187,7 @@ public sealed partial class SignIn(
             return;
         if (reply.Status == 200)
         {
-            navigation.openScene("PINverification");
+            navigation.openScene(SceneNames.PINverification);
             return;
         }
         confirmationPanel = false;

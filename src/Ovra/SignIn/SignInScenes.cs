@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Ovra.Foundation.Navigation;
 using Ovra.SignIn.SettingsScreen;
 using Ovra.SignIn.Shared;
 
@@ -11,7 +12,7 @@ static class SignInScenes
     {
         var pending = new PendingIdentity();
         app.Scenes.Add(
-            "SignIn",
+            SceneNames.SignIn,
             scene =>
             {
                 var identity = new IDAASWebLogin(
@@ -30,7 +31,7 @@ static class SignInScenes
             }
         );
         app.Scenes.Add(
-            "PINverification",
+            SceneNames.PINverification,
             scene => new ValidatePinView
             {
                 DataContext = new ValidatePin(
@@ -49,7 +50,7 @@ static class SignInScenes
             }
         );
         app.Scenes.Add(
-            "welcomeScreen",
+            SceneNames.welcomeScreen,
             scene => new WelcomeView
             {
                 DataContext = new welcomeMng(
@@ -63,7 +64,7 @@ static class SignInScenes
             }
         );
         app.Scenes.Add(
-            "Settings",
+            SceneNames.Settings,
             scene =>
             {
                 var account = new MyAccountController(scene, app.Requests, app.Store, app.Texts, app.Analytics);
@@ -78,6 +79,9 @@ static class SignInScenes
                 };
             }
         );
-        app.Scenes.Add("Tutorial", scene => new TutorialView { DataContext = new generalTutorial(scene, app.Texts, app.Navigation) });
+        app.Scenes.Add(
+            SceneNames.Tutorial,
+            scene => new TutorialView { DataContext = new generalTutorial(scene, app.Texts, app.Navigation) }
+        );
     }
 }

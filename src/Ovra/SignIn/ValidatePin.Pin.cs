@@ -111,7 +111,7 @@ public sealed partial class ValidatePin
     }
 
     /// <summary>Whatever goes wrong, the typed PIN stays. No token is sent, so a 401 is a refusal like any other.</summary>
-    static readonly Handling Answering = Handling.Stay with { Blocks = false, Renews = Renewal.Never };
+    static readonly Handling Answering = Handling.StaySignedOut with { Blocks = false };
 
     bool CanValidate => !IsValidating;
 

@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 using Ovra.SignIn.Shared;
@@ -154,7 +155,7 @@ public sealed partial class ValidatePin
         });
 
     [RelayCommand]
-    public void skipReferal() => navigation.openScene("welcomeScreen", new WelcomeOpening(newcomer));
+    public void skipReferal() => navigation.openScene(SceneNames.welcomeScreen, new WelcomeOpening(newcomer));
 
     async Task getReferalValidation()
     {
@@ -162,7 +163,7 @@ public sealed partial class ValidatePin
         loadingCircle = true;
         try
         {
-            if (await Try(request, Handling.Stay with { Blocks = false, Renews = Renewal.OnEvery401 }) is not { } reply)
+            if (await Try(request, Handling.StayRenewing with { Blocks = false }) is not { } reply)
                 return;
             if (reply.Status == 200)
             {

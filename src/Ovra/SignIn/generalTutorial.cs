@@ -10,8 +10,6 @@ namespace Ovra.SignIn;
 /// <summary>A short tour for somebody new. It lies over the welcome screen, or stands by itself and leads there.</summary>
 public sealed partial class generalTutorial(Scene scene, SplashReader reader, SceneTransitioner navigation) : Controller(scene)
 {
-    const string WelcomeScreen = "welcomeScreen";
-
     public PageTexts Texts { get; } = reader.Page("tutorial");
     public IReadOnlyList<TutorialPage> Pages { get; } =
     [.. reader.Numbered("tutorial", "tutorial_page").Select(p => new TutorialPage(p["name"], p["text"], p["value"]))];
@@ -36,10 +34,10 @@ public sealed partial class generalTutorial(Scene scene, SplashReader reader, Sc
     [RelayCommand]
     public void loadWelcomeScreen()
     {
-        if (Scene.Name == WelcomeScreen)
+        if (Scene.Name == SceneNames.welcomeScreen)
             moreInfoPanel = false;
         else
-            navigation.openScene(WelcomeScreen);
+            navigation.openScene(SceneNames.welcomeScreen);
     }
 
     protected override bool OnBack()

@@ -93,10 +93,9 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
             if (contactErrorMessageField != "")
                 return;
             var request = Http.prepareRaiseComplaint(contactEmailfield, contactSubjectfield, contactMessagefield);
-            var handling = Handling.Stay with
+            var handling = Handling.StayRenewing with
             {
                 Waiting = Texts["support_sending"],
-                Renews = Renewal.OnEvery401,
                 TryAgain = () => sendComplaintCommand.Execute(null),
             };
             if (await Try(request, handling) is not { } reply)

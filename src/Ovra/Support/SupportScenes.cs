@@ -1,4 +1,5 @@
 using Ovra.Foundation.Menu;
+using Ovra.Foundation.Navigation;
 
 namespace Ovra.Support;
 
@@ -7,7 +8,7 @@ static class SupportScenes
 {
     public static void Register(OvraApp app) =>
         app.Scenes.Add(
-            "ContactUs",
+            SceneNames.ContactUs,
             scene => new ContactUsView
             {
                 DataContext = new ContactUs(

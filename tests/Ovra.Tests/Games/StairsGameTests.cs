@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Games;
 using Ovra.Games.Stairs;
 using Ovra.Games.Stairs.Look;
 using Ovra.Games.Stairs.Menu;
@@ -477,7 +478,7 @@ public class StairsGameTests
         var services = new StairsServices(app.App.Requests, app.App.Texts, app.Store, app.App.Sounds, app.App.Navigation, app.Time);
         app.App.Scenes.Add(
             "WithVideos",
-            scene => new GameplayView { DataContext = StairsScenes.Gameplay(scene, services, new Random(1), new TestRun.ReadyVideo()) }
+            scene => new GameplayView { DataContext = GameScenes.Gameplay(scene, services, new Random(1), new TestRun.ReadyVideo()) }
         );
         await app.Open("WithVideos");
         await app.Sees("numberOfCreditsTxt");

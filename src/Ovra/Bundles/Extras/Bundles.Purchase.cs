@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Controls;
 using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Extras;
 
@@ -73,7 +74,7 @@ partial class Bundles
 
     async Task BundleActivation(string productID, string productCategory, string actionCode, string productDesc)
     {
-        var handling = Renewing with { Order = "bundle " + productID, Waiting = shop.ShopTexts["kuvo_activating"] };
+        var handling = Handling.Renewing with { Order = "bundle " + productID, Waiting = shop.ShopTexts["kuvo_activating"] };
         if (!await Tell(Http.prepareActivatePromotionalProduct1(productID, productCategory, actionCode, productDesc), handling))
             return;
         CloseActivationPanel();

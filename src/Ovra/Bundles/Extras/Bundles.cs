@@ -11,8 +11,6 @@ namespace Ovra.Bundles.Extras;
 /// <summary>Roaming and add-on bundles. The Configuration document says which of the catalogue's products each kind of line is offered.</summary>
 public sealed partial class Bundles : Screen
 {
-    static readonly Handling Renewing = new() { Renews = Renewal.OnEvery401 };
-
     readonly ShopServices shop;
 
     public Bundles(Scene scene, ShopServices shop)
@@ -45,7 +43,7 @@ public sealed partial class Bundles : Screen
 
     async Task getBundleProducts()
     {
-        if (await Ask(Http.prepareGetPromotionalProduct1(), Renewing with { ExplainsRefusal = false }) is { } catalogue)
+        if (await Ask(Http.prepareGetPromotionalProduct1(), Handling.Renewing with { ExplainsRefusal = false }) is { } catalogue)
             Categories = shop.ClassOfService switch
             {
                 "prepaid" or "hybrid" =>
@@ -73,7 +71,7 @@ public sealed partial class Bundles : Screen
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), Renewing with { Blocks = false }) is { } balances)
+        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Renewing with { Blocks = false }) is { } balances)
             Receipt.Credit = BalanceRecords.Credit(balances);
     }
 

@@ -62,7 +62,7 @@ partial class HeroBundleMainscript
 
     async Task OrderPersonally(OfferRecord offer, WebRequest request, Predicate<string> isBought)
     {
-        var handling = Ordering(offer.Id, Renewing);
+        var handling = Ordering(offer.Id, Handling.Renewing);
         if (await Succeed(request, handling) is not { } reply)
             return;
         string status = reply.Body["status"];

@@ -3,6 +3,7 @@ using Ovra.Bundles.Buying;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Hero;
 
@@ -39,7 +40,7 @@ partial class HeroBundleMainscript
     async Task GetHeroBundleByVoucherID(int productIndex, int couponIndex)
     {
         var request = Http.prepareGetHeroBundleByVoucherID(Coupons[couponIndex].Code, heroData.heroBundlesPackagesList[productIndex].Id);
-        if (await AskFor(IsPriced, request, Renewing, () => checkToGetProduct(productIndex)) is not { } priced)
+        if (await AskFor(IsPriced, request, Handling.Renewing, () => checkToGetProduct(productIndex)) is not { } priced)
             return;
         heroData.couponHeroBundlesPackagesList[(productIndex, couponIndex)] = new(priced);
         await checkToGetProduct(productIndex);
@@ -77,7 +78,7 @@ partial class HeroBundleMainscript
     {
         var productID = SelectedWithCoupon?.Id ?? offer.Id;
         var search = Http.prepareGetHeroKUVOBundleOverwrite(productID);
-        if (await AskFor(IsList, search, Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found)
+        if (await AskFor(IsList, search, Handling.Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found)
             return;
         if (ConflictIn(found) is { } running)
             bundleOverridePanel.Ask(
@@ -102,12 +103,12 @@ partial class HeroBundleMainscript
         Order(
             Http.prepareHeroActivateBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category),
             offer.Id,
-            Renewing
+            Handling.Renewing
         );
 
     /// <param name="activeProductID">The bundle to activate.</param>
     Task replaceBundle(string activeProductID, string inactiveProductID) =>
-        Order(Http.prepareHeroReplaceBundle(activeProductID, inactiveProductID), activeProductID, Renewing, replaces: true);
+        Order(Http.prepareHeroReplaceBundle(activeProductID, inactiveProductID), activeProductID, Handling.Renewing, replaces: true);
 
     protected override void OnBought(Json reply, bool replaced, bool withCoupon) =>
         Celebrate(Selected, withCoupon ? "Hero_Bundle_Coupon" : "Hero_Bundle");

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 
@@ -10,10 +11,8 @@ namespace Ovra.Bundles.Hero;
 /// <summary>The ready-made bundles, one card each.</summary>
 public sealed partial class HeroBundleMainscript : BundleScreen
 {
-    static readonly Handling Renewing = new() { Renews = Renewal.OnEvery401 };
-
     /// <summary>A list that is refused stays empty without a word.</summary>
-    static readonly Handling Listing = Renewing with { Blocks = false, ExplainsRefusal = false };
+    static readonly Handling Listing = Handling.Renewing with { Blocks = false, ExplainsRefusal = false };
 
     readonly heroData heroData = new();
 
@@ -59,8 +58,8 @@ public sealed partial class HeroBundleMainscript : BundleScreen
         CouponLabel = Coupons.Chosen?.Code ?? Texts[Coupons.HasAny ? "kuvo_coupon_field" : "kuvo_no_active_coupon"];
 
     [RelayCommand]
-    void goToRoamingPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
+    void goToRoamingPackages() => Shop.Navigation.openScene(SceneNames.Bundles);
 
     [RelayCommand]
-    void goToExtraPackages() => Shop.Navigation.openScene(BundleScenes.RoamingAndAddOns);
+    void goToExtraPackages() => Shop.Navigation.openScene(SceneNames.Bundles);
 }

@@ -74,7 +74,7 @@ public sealed partial class yourKuvo : BundleScreen
     void MonthlyBtnPress() => ChooseSet(kuvodatabycategory.monthlyKUVOData);
 
     [RelayCommand]
-    void OpenTC() => Shop.Navigation.openScene(BundleScenes.Terms);
+    void OpenTC() => Shop.Navigation.openScene(SceneNames.TC);
 
     void ChooseSet(yourKuvoData set)
     {

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Events.Shared;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Photos;
 using Ovra.Foundation.Sound;
 
@@ -75,7 +76,7 @@ public sealed partial class ValentineQRCodeScannerManager(
     void Found(string type, string text)
     {
         TextHeader = $"Found: {type} / {text}";
-        Services.Navigation.openScene("LoveBox", new ScanOpening(text));
+        Services.Navigation.openScene(SceneNames.LoveBox, new ScanOpening(text));
         sounds.Play(Effect.Scan);
     }
 

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Space;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Sound;
 using Ovra.Platform;
 
@@ -63,7 +64,7 @@ public sealed partial class ARController : Controller
     }
 
     [RelayCommand]
-    public void GoBack() => Scene.Stage.Load("Events");
+    public void GoBack() => Scene.Stage.Load(SceneNames.Events);
 
     internal void Advance(double seconds)
     {
@@ -90,7 +91,7 @@ public sealed partial class endFrame(Scene scene, Sounds sounds) : Controller(sc
     {
         showEndFrame = true;
         sounds.Play(Effect.End);
-        RunTaskAfterDelay(4, () => Scene.Stage.Load("Events"));
+        RunTaskAfterDelay(4, () => Scene.Stage.Load(SceneNames.Events));
     }
 }
 

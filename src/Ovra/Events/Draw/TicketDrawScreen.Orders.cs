@@ -1,4 +1,5 @@
 using Ovra.Backend;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Events.Draw;
 
@@ -15,7 +16,7 @@ public abstract partial class TicketDrawScreen
 
     protected async Task<ProductOrder?> Order(string what, WebRequest request)
     {
-        var ordering = Asking with { Order = "draw " + what, TakesCreated = true };
+        var ordering = Handling.RenewingUnreported with { Order = "draw " + what, TakesCreated = true };
         return await Ask(request, ordering) is { } reply ? new(reply) : null;
     }
 

@@ -13,8 +13,6 @@ namespace Ovra.Events.Draw;
 /// <summary>The ticket draw as both generations have it: tickets, the calendar of gifts, the countdown and the prizes.</summary>
 public abstract partial class TicketDrawScreen : EventScreen
 {
-    static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401, Reports = false };
-
     protected TicketDrawScreen(Scene scene, EventServices services)
         : base(scene, services, "20_Promo")
     {
@@ -88,7 +86,7 @@ public abstract partial class TicketDrawScreen : EventScreen
     {
         try
         {
-            if (await Ask(Http.prepareGetKN20PromoDailyCatalog(), Asking) is { } response)
+            if (await Ask(Http.prepareGetKN20PromoDailyCatalog(), Handling.RenewingUnreported) is { } response)
                 AddDailyItems(response);
         }
         finally
@@ -147,7 +145,7 @@ public abstract partial class TicketDrawScreen : EventScreen
 
     async Task GetKN20PricesCatalog()
     {
-        if (await Ask(Http.prepareGetKN20PromoPricesCatalog(), Asking with { Blocks = false }) is { } response)
+        if (await Ask(Http.prepareGetKN20PromoPricesCatalog(), Handling.RenewingUnreported with { Blocks = false }) is { } response)
             AddPriceItems(response);
     }
 

@@ -30,8 +30,6 @@ sealed record EventOpening(string Id);
 /// <summary>A list of events with their details, as both generations have it.</summary>
 public abstract partial class EventListScreen(Scene scene, EventServices services) : EventScreen(scene, services, "event")
 {
-    protected static readonly Handling Asking = Handling.Usual with { Renews = Renewal.OnEvery401 };
-
     [ObservableProperty]
     public partial IReadOnlyList<EventRow>? Rows { get; private set; }
 
@@ -51,7 +49,7 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
     {
         try
         {
-            if (await Ask(ListRequest(), Asking) is not { } events)
+            if (await Ask(ListRequest(), Handling.Renewing) is not { } events)
                 return;
             Rows = [.. RowsOf(events)];
             if (Scene.OpenedWith<EventOpening>() is { } opening)

@@ -22,8 +22,6 @@ public sealed partial class SpinTheWheelMain(
     /// <summary>For a look at the slice that has won, before a popup covers it.</summary>
     const double Pause = 0.8;
 
-    static readonly Handling Usual = new() { Renews = Renewal.OnEvery401, Reports = false };
-
     List<string> categoryIdList = [];
     IDisposable? turning;
 
@@ -85,7 +83,10 @@ public sealed partial class SpinTheWheelMain(
     async Task GetWheelCategoriesAndEligibility()
     {
         var request = Http.prepareGetWheelCategoriesAndEligibility();
-        if (await Succeed(request, Usual with { ExplainsRefusal = false, Unanswered = TellNoConnection }) is not { } reply)
+        if (
+            await Succeed(request, Handling.RenewingUnreported with { ExplainsRefusal = false, Unanswered = TellNoConnection })
+            is not { } reply
+        )
             return;
 
         var (entries, last) = (reply.Body, reply.Body[reply.Body.Count - 1]);
@@ -98,7 +99,7 @@ public sealed partial class SpinTheWheelMain(
             ])
         )
         {
-            Requests.Unreadable(Scene, request, reply, Usual);
+            Requests.Unreadable(Scene, request, reply, Handling.RenewingUnreported);
             return;
         }
         spinsLeft = last["recommendationItem"][0]["product"]["productCharacteristic"][0]["valueType"];
@@ -125,7 +126,7 @@ public sealed partial class SpinTheWheelMain(
     async Task GetSpinWheelResult()
     {
         IsWaiting = true;
-        var drawn = await Ask(Http.prepareGetSpinWheelResult(), Usual with { Blocks = false, Explains = false });
+        var drawn = await Ask(Http.prepareGetSpinWheelResult(), Handling.RenewingUnreported with { Blocks = false, Explains = false });
         IsWaiting = false;
         if (drawn == null)
             return;
@@ -184,7 +185,13 @@ public sealed partial class SpinTheWheelMain(
     async Task SendSpinWheelResult(string transactionId, string productId, Task look)
     {
         IsWaiting = true;
-        var ordering = Usual with { Blocks = false, Resends = true, Order = "wheel " + transactionId, TakesCreated = true };
+        var ordering = Handling.RenewingUnreported with
+        {
+            Blocks = false,
+            Resends = true,
+            Order = "wheel " + transactionId,
+            TakesCreated = true,
+        };
         var isWon = await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), ordering);
         IsWaiting = false;
         if (isWon)

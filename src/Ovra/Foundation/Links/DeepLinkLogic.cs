@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Platform;
 
 namespace Ovra.Foundation.Links;
@@ -27,7 +28,11 @@ public sealed class DeepLinkLogic
     {
         var screen = stage.Current?.Name;
         // The PIN screen reads links itself, and the home screen of somebody who is no subscriber follows none.
-        if (screen == "PINverification" || screen == "NewMM" && !general.isNumberKorvanet() || Link.Read(text, settings) is not { } link)
+        if (
+            screen == SceneNames.PINverification
+            || screen == SceneNames.NewMM && !general.isNumberKorvanet()
+            || Link.Read(text, settings) is not { } link
+        )
             return;
         if (screen != null && session.IsSignedIn || link.Keyword == "authenticate")
             general.openSceneForDeepLink(text);
@@ -41,7 +46,7 @@ public sealed class DeepLinkLogic
         if (waiting is not { } link || !session.IsSignedIn)
             return;
         // The first screen is about to send the customer home. Another screen can take home's place, a page needs it to lie on.
-        if (screen != "NewMM" && (screen != "SignIn" || link.Keyword is "webview" or "externalLink"))
+        if (screen != SceneNames.NewMM && (screen != SceneNames.SignIn || link.Keyword is "webview" or "externalLink"))
             return;
         waiting = null;
         general.openSceneForDeepLink(link.Text);

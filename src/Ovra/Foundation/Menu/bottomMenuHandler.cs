@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Foundation.Menu;
@@ -39,8 +40,8 @@ public sealed partial class bottomMenuHandler(Scene scene, SplashReader texts, D
         Log(
             Scene.Name switch
             {
-                "Referal" => "Case Referral",
-                "BalanceCheck" => "Case Balance",
+                SceneNames.Referal => "Case Referral",
+                SceneNames.BalanceCheck => "Case Balance",
                 _ => "Case Default",
             }
         );

@@ -10,8 +10,6 @@ namespace Ovra.Foundation.Navigation;
 /// </summary>
 public sealed partial class MarketAreas
 {
-    public const string SceneName = "VidedEvizor";
-
     readonly Stage stage;
 
     public MarketAreas(Stage stage, SplashReader reader)
@@ -37,14 +35,14 @@ public sealed partial class MarketAreas
     void OpenMarketplace()
     {
         if (ShowsDataMarket)
-            stage.Load(SceneName, new MarketplaceOpening());
+            stage.Load(SceneNames.VidedEvizor, new MarketplaceOpening());
     }
 
     [RelayCommand]
     void OpenDataMarket()
     {
         if (!ShowsDataMarket)
-            stage.Load(SceneName, new DataMarketOpening());
+            stage.Load(SceneNames.VidedEvizor, new DataMarketOpening());
     }
 }
 

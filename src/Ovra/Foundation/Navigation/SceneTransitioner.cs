@@ -12,88 +12,88 @@ public sealed class SceneTransitioner(Stage stage, Action<string, string, string
 
     public void openScene(string name, object? opening = null) => stage.Load(name, opening);
 
-    public void openSignIn() => stage.Load("SignIn");
+    public void openSignIn() => stage.Load(SceneNames.SignIn);
 
-    public void openBalanceCheck() => stage.Load("BalanceCheck");
+    public void openBalanceCheck() => stage.Load(SceneNames.BalanceCheck);
 
-    public void openBalanceV2() => stage.Load("BalancaNew");
+    public void openBalanceV2() => stage.Load(SceneNames.BalancaNew);
 
     public void openContactUs()
     {
         analytics("Dashboard", "Other", "Support");
-        stage.Load("ContactUs");
+        stage.Load(SceneNames.ContactUs);
     }
 
-    public void openDavuzEzed() => stage.Load("makeKuvo");
+    public void openDavuzEzed() => stage.Load(SceneNames.makeKuvo);
 
     public void openPortofolio(bool saveCurrentScene)
     {
         if (saveCurrentScene && stage.Current is { } scene)
             userVisitedScenesHistory.Add(scene.Name);
-        stage.Load("Portofolio");
+        stage.Load(SceneNames.Portofolio);
     }
 
-    public void openUnGame() => stage.Load("UNGame");
+    public void openUnGame() => stage.Load(SceneNames.UNGame);
 
-    public void openTarvoSpace() => stage.Load("TarvoSpace");
+    public void openTarvoSpace() => stage.Load(SceneNames.TarvoSpace);
 
-    public void openZelvo() => stage.Load("Gameplay");
+    public void openZelvo() => stage.Load(SceneNames.Gameplay);
 
-    public void openRefferal() => stage.Load("Referal");
+    public void openRefferal() => stage.Load(SceneNames.Referal);
 
-    public void openExtras() => stage.Load("MyCoupons");
+    public void openExtras() => stage.Load(SceneNames.MyCoupons);
 
-    public void openSpareTire() => stage.Load("sTire");
+    public void openSpareTire() => stage.Load(SceneNames.sTire);
 
-    public void openVidedEvizor() => stage.Load("VidedEvizor");
+    public void openVidedEvizor() => stage.Load(SceneNames.VidedEvizor);
 
-    public void openZonki() => stage.Load("Zonki");
+    public void openZonki() => stage.Load(SceneNames.Zonki);
 
-    public void openReward() => stage.Load("Reward");
+    public void openReward() => stage.Load(SceneNames.Reward);
 
-    public void openBilling() => stage.Load("Billing");
+    public void openBilling() => stage.Load(SceneNames.Billing);
 
-    public void openMainMenu() => stage.Load("NewMM");
+    public void openMainMenu() => stage.Load(SceneNames.NewMM);
 
-    public void openFlowerBox() => stage.Load("FlowerBox");
+    public void openFlowerBox() => stage.Load(SceneNames.FlowerBox);
 
-    public void openShenValentin() => stage.Load("LoveBox");
+    public void openShenValentin() => stage.Load(SceneNames.LoveBox);
 
-    public void openWebViewScene() => stage.Load("WebviewScene");
+    public void openWebViewScene() => stage.Load(SceneNames.WebviewScene);
 
-    public void openScanQrScene() => stage.Load("loveQrCodeScanner");
+    public void openScanQrScene() => stage.Load(SceneNames.loveQrCodeScanner);
 
-    public void openAgora() => stage.Load("SceneHome");
+    public void openAgora() => stage.Load(SceneNames.SceneHome);
 
-    public void openUniWebview() => stage.Load("UniWebviewScene");
+    public void openUniWebview() => stage.Load(SceneNames.UniWebviewScene);
 
-    public void openHeroBundle() => stage.Load("makeKuvo");
+    public void openHeroBundle() => stage.Load(SceneNames.makeKuvo);
 
-    public void openMarketPlace() => stage.Load("MarketPlace");
+    public void openMarketPlace() => stage.Load(SceneNames.MarketPlace);
 
-    public void openMarketPlaceExtra() => stage.Load("MarketPlaceExtra");
+    public void openMarketPlaceExtra() => stage.Load(SceneNames.MarketPlaceExtra);
 
-    public void openTopUp() => stage.Load("TopUp");
+    public void openTopUp() => stage.Load(SceneNames.TopUp);
 
-    public void openSceneTest() => stage.Load("NewDB");
+    public void openSceneTest() => stage.Load(SceneNames.NewDB);
 
-    public void openSceneNewMM2() => stage.Load("NewMM2");
+    public void openSceneNewMM2() => stage.Load(SceneNames.NewMM2);
 
-    public void openSpinTheWheel() => stage.Load("SpinTheWheel");
+    public void openSpinTheWheel() => stage.Load(SceneNames.SpinTheWheel);
 
-    public void open2020() => stage.Load("20_20");
+    public void open2020() => stage.Load(SceneNames._20_20);
 
-    public void openDervoMeKorvanet2022() => stage.Load("DervoMeKorvanet2022");
+    public void openDervoMeKorvanet2022() => stage.Load(SceneNames.DervoMeKorvanet2022);
 
-    public void openWanzoMeKorvanet() => stage.Load("WanzoMeKorvanet");
+    public void openWanzoMeKorvanet() => stage.Load(SceneNames.WanzoMeKorvanet);
 
-    public void openWanzoMeKorvanetHomeLogo() => stage.Load("WanzoMeKorvanet", new SurpriseOpening());
+    public void openWanzoMeKorvanetHomeLogo() => stage.Load(SceneNames.WanzoMeKorvanet, new SurpriseOpening());
 
-    public void openSettings() => stage.Load("Settings");
+    public void openSettings() => stage.Load(SceneNames.Settings);
 
-    public void openMyAccount() => stage.Load("Settings", new MyAccountOpening());
+    public void openMyAccount() => stage.Load(SceneNames.Settings, new MyAccountOpening());
 
-    public void openGifWebTester() => stage.Load("GifDemo");
+    public void openGifWebTester() => stage.Load(SceneNames.GifDemo);
 
     public void ReloadCurrentScene() => stage.Reload();
 

@@ -21,8 +21,21 @@ public sealed record Handling
     /// <summary>A read that the customer does not wait for: nothing is shown, failures are only reported.</summary>
     public static Handling Quiet { get; } = new() { Blocks = false, Explains = false };
 
+    /// <summary>For gateways that mean an expired sign-in with every 401, whatever else the refusal says.</summary>
+    public static Handling Renewing { get; } = new() { Renews = Renewal.OnEvery401 };
+
+    /// <summary>The same where a failure is an everyday thing that nobody has to look into.</summary>
+    public static Handling RenewingUnreported { get; } = Renewing with { Reports = false };
+
+    public static Handling QuietRenewing { get; } = Quiet with { Renews = Renewal.OnEvery401 };
+
     /// <summary>For forms: the panel's button only closes it, and what was typed stays, also when the sign-in has to be renewed.</summary>
     public static Handling Stay { get; } = new() { TryAgain = OnlyClose, Resends = true };
+
+    public static Handling StayRenewing { get; } = Stay with { Renews = Renewal.OnEvery401 };
+
+    /// <summary>For forms that need no sign-in: a 401 says nothing about it.</summary>
+    public static Handling StaySignedOut { get; } = Stay with { Renews = Renewal.Never };
 
     /// <summary>A report of what the customer does: nobody sees how it ends, and the screen stays as it is.</summary>
     public static Handling Unseen { get; } =

@@ -41,7 +41,7 @@ public sealed partial class NewMMAppChecker(
 
     async Task getYouthProfileForUpdate()
     {
-        if (await Ask(Http.prepareGetYouthProfile(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } profile)
+        if (await Ask(Http.prepareGetYouthProfile(), Handling.QuietRenewing) is not { } profile)
             return;
         var outdated = new YouthProfile(profile[0])["update_app"]["value"].Text;
         store.Set(Cons.appUpdateOrNot, outdated);

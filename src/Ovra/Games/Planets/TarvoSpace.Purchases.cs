@@ -173,10 +173,10 @@ public sealed partial class TarvoSpace
         switch (reply.Status, reply.Body["errorCode"][0]["value"].Whole)
         {
             case (400, 211):
-                Offer("credit", "OnlineRecharge");
+                Offer("credit", SceneNames.OnlineRecharge);
                 break;
             case (400, 213):
-                Offer("coins", "VidedEvizor", new DataMarketOpening());
+                Offer("coins", SceneNames.VidedEvizor, new DataMarketOpening());
                 break;
             case (not 400, 432):
                 log.Write(nameof(TarvoSpace), reply.Text);

@@ -79,9 +79,9 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
 
     void checkToActivateFlowerBoxPromo() => animController.Offer(HomeBubble.FlowerBox, openFlowerBoxScene);
 
-    public void openShenVAlentineScene() => OpenBox("LoveBox");
+    public void openShenVAlentineScene() => OpenBox(SceneNames.LoveBox);
 
-    public void openFlowerBoxScene() => OpenBox("FlowerBox");
+    public void openFlowerBoxScene() => OpenBox(SceneNames.FlowerBox);
 
     void OpenBox(string screen)
     {

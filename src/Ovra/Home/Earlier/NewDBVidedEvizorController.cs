@@ -33,8 +33,6 @@ public sealed partial class NewDBVidedEvizorController(
 {
     const int itemsRequestedPerLoad = 7;
 
-    static readonly Handling Unnoticed = Handling.Quiet with { Renews = Renewal.OnEvery401 };
-
     int readings;
 
     public PageTexts Texts { get; } = home.Texts.Page("videdEvizor");
@@ -75,7 +73,7 @@ public sealed partial class NewDBVidedEvizorController(
     async Task getMarketplaceUserProfileInitialy()
     {
         var request = Http.prepareGetUserProfile();
-        if (await Try(request, Unnoticed) is not { } reply)
+        if (await Try(request, Handling.QuietRenewing) is not { } reply)
             return;
         if (reply is { Status: 200, Body.Exists: true })
         {
@@ -116,7 +114,7 @@ public sealed partial class NewDBVidedEvizorController(
         var reading = readings;
         var request = Http.prepareGetProductsByCategoryOrSubCategory("all", known.getAllProductsCallCounter, itemsRequestedPerLoad);
         IsLoading = true;
-        var page = await Ask(request, Unnoticed with { Reports = false });
+        var page = await Ask(request, Handling.QuietRenewing with { Reports = false });
         // The strip has started over meanwhile.
         if (reading != readings)
             return;

@@ -42,7 +42,7 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
 
     async Task getBalance()
     {
-        if (await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Renews = Renewal.OnEvery401 }) is not { } balances)
+        if (await Ask(Http.prepareGetBalanceCheck(), Handling.QuietRenewing) is not { } balances)
             return;
         var today = Scene.Time.GetLocalNow().ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
         foreach (var entry in balances)
@@ -61,9 +61,9 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
         }
     }
 
-    public void openFlowerBoxScene() => OpenBox("FlowerBox", redeemFlowerBox);
+    public void openFlowerBoxScene() => OpenBox(SceneNames.FlowerBox, redeemFlowerBox);
 
-    public void openLoveBoxScene() => OpenBox("LoveBox", redeemValentineRedBox);
+    public void openLoveBoxScene() => OpenBox(SceneNames.LoveBox, redeemValentineRedBox);
 
     void OpenBox(string screen, Func<string, string, Task> redeem)
     {

@@ -11,7 +11,7 @@ namespace Ovra.Home.Teasers;
 
 /// <summary>Advertises the bundle shop: with an offer made for this customer or, without one, with what most people buy.</summary>
 public sealed partial class MainMenuDavuzEzedPanel(Scene scene, HomeServices home)
-    : HomeTeaser(scene, home, HomeBubble.davuzEzed, "dashboard_cvm", "makeKuvo")
+    : HomeTeaser(scene, home, HomeBubble.davuzEzed, "dashboard_cvm", SceneNames.makeKuvo)
 {
     /// <summary>What the special offer contains: cells with one value or two.</summary>
     [ObservableProperty]

@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Loyalty;
@@ -11,7 +12,7 @@ namespace Ovra.Home.Teasers;
 
 /// <summary>Advertises the data market with what a coin is worth there today.</summary>
 public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices home)
-    : HomeTeaser(scene, home, HomeBubble.videdevizor, "dashboard_tarvo_market", "VidedEvizor")
+    : HomeTeaser(scene, home, HomeBubble.videdevizor, "dashboard_tarvo_market", SceneNames.VidedEvizor)
 {
     [ObservableProperty]
     public partial string dailyRateTV { get; private set; } = "";

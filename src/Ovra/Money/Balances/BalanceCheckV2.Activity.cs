@@ -11,8 +11,6 @@ namespace Ovra.Money.Balances;
 // What has happened on the line, by topic. Nothing of it is read before its tab is chosen.
 partial class BalanceCheckV2
 {
-    static Handling ReadingActivity => Reading with { TryAgain = Handling.OnlyClose, Resends = true };
-
     int selectedPeriodTypeIndex;
 
     [ObservableProperty]
@@ -42,7 +40,7 @@ partial class BalanceCheckV2
     async Task getActivityListOfToics()
     {
         using var waiting = Requests.Loading.Show();
-        if (await Ask(Http.prepareGetBalanceActivityListOfTopics(), ReadingActivity) is not { } list)
+        if (await Ask(Http.prepareGetBalanceActivityListOfTopics(), Handling.StayRenewing) is not { } list)
             return;
         AddTopics(list);
         if (topics.Count > 0)
@@ -72,7 +70,7 @@ partial class BalanceCheckV2
 
     async Task getActivities(string topicId, ActivityTopic topicIdContainer)
     {
-        if (await Ask(Http.prepareGetBalanceActivity(topicId), ReadingActivity) is { } events)
+        if (await Ask(Http.prepareGetBalanceActivity(topicId), Handling.StayRenewing) is { } events)
             AddTopicActivities(events, topicIdContainer);
     }
 

@@ -19,8 +19,6 @@ public sealed partial class BalanceCheckV2(
     SceneTransitioner navigation
 ) : Screen(scene, requests)
 {
-    static readonly Handling Reading = new() { Renews = Renewal.OnEvery401 };
-
     readonly string classOfService = store.Text(Cons.classOfService);
 
     public PageTexts Texts { get; } = reader.Page("balance");
@@ -55,7 +53,7 @@ public sealed partial class BalanceCheckV2(
 
     async Task getBalanceV2()
     {
-        var report = await Ask(Http.prepareGetBalanceCheckV2(), Reading);
+        var report = await Ask(Http.prepareGetBalanceCheckV2(), Handling.Renewing);
         HasFailed = report == null;
         if (report == null)
             return;

@@ -104,7 +104,7 @@ public sealed partial class balanceCheck(
     void Activate() => navigation.openHeroBundle();
 
     [RelayCommand]
-    void BuildBundle() => navigation.openScene("makeKuvo", new OwnBundleOpening());
+    void BuildBundle() => navigation.openScene(SceneNames.makeKuvo, new OwnBundleOpening());
 
     public void GoBack() => navigation.openMainMenu();
 

@@ -4,6 +4,7 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Contacts;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
@@ -221,7 +222,7 @@ partial class PaymentMainScript
             Texts["topup_unsure_title"],
             Texts["topup_unsure_text"],
             Texts["topup_unsure_button"],
-            () => navigation.openScene("OnlineRecharge", new RechargeHistoryOpening()),
+            () => navigation.openScene(SceneNames.OnlineRecharge, new RechargeHistoryOpening()),
             Texts["recharge_close"]
         );
 

@@ -45,7 +45,7 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
 
     async Task getZonkiDeals()
     {
-        if (await Read(Http.prepareGetZonkiDeals(""), new Handling { Renews = Renewal.OnEvery401 }) is { } deals)
+        if (await Read(Http.prepareGetZonkiDeals(""), Handling.Renewing) is { } deals)
             zonkiDealsContainer = PartnerVoucher.ListOf(deals);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
     void OpenMainMenu() => navigation.openMainMenu();
 
     [RelayCommand]
-    void OpenOvraPass() => navigation.openScene("OvraPass");
+    void OpenOvraPass() => navigation.openScene(SceneNames.OvraPass);
 
     [RelayCommand]
     void OpenMoreInfo() => categoryMoreInfoPanel = true;

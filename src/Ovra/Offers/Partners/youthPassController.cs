@@ -19,8 +19,7 @@ public sealed partial class youthPassController(
     SceneFlowManager flow
 ) : OfferScreen(scene, requests, reader, "youthpass")
 {
-    static readonly Handling Waited = new() { Renews = Renewal.OnEvery401 },
-        Beside = Waited with { Blocks = false };
+    static readonly Handling Beside = Handling.Renewing with { Blocks = false };
 
     [ObservableProperty]
     public partial string youthPassID { get; private set; } = "";
@@ -84,7 +83,7 @@ public sealed partial class youthPassController(
 
     async Task getYouthPassCategories()
     {
-        if (await Read(Http.prepareGetYouthPassCategories(), Waited) is not { } categories)
+        if (await Read(Http.prepareGetYouthPassCategories(), Handling.Renewing) is not { } categories)
             return;
         categoryItemsList = [.. PartnerVoucher.ListOf(categories).Select(Tab)];
         if (categoryItemsList.Count == 0)
@@ -120,7 +119,7 @@ public sealed partial class youthPassController(
 
     async Task<bool> getYouthPassCouponTypesPerCategory(string category, string voucherID)
     {
-        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Waited) is not { } types)
+        if (await Ask(Http.prepareGetYouthPassCouponTypesPerCategory(category, voucherID), Handling.Renewing) is not { } types)
             return false;
         couponItemsList = PartnerVoucher.ListOf(types);
         return true;

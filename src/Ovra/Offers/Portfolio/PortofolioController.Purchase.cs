@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Requesting;
 using static Ovra.Offers.Portfolio.PackageVisualTypeType;
 
 namespace Ovra.Offers.Portfolio;
@@ -72,7 +73,7 @@ partial class PortofolioController
     /// <param name="overwrite">Orders again, in place of the bundles that the reply names. Null for that second order itself.</param>
     async Task Order(WebRequest request, PortfolioOffer offer, PackageVisualTypeType visualType, Func<Json, Task>? overwrite = null)
     {
-        var handling = Reading with { Order = "portfolio " + offer.Id };
+        var handling = Handling.RenewingUnreported with { Order = "portfolio " + offer.Id };
         if (await Try(request, handling) is not { } reply)
             return;
         if (reply.Status == 201)

@@ -18,8 +18,6 @@ public sealed partial class PortofolioController(
     SceneTransitioner navigation
 ) : OfferScreen(scene, requests, reader, "Portofoli")
 {
-    static readonly Handling Reading = new() { Renews = Renewal.OnEvery401, Reports = false };
-
     /// <summary>The page of each panel by its keyword in links. One that is left out keeps its usual number.</summary>
     readonly Dictionary<string, int> pages = new()
     {
@@ -55,7 +53,7 @@ public sealed partial class PortofolioController(
 
     async Task GetPortofolioBundles()
     {
-        if (await Read(Http.prepareGetPortofolioBundles(), Reading) is { } response)
+        if (await Read(Http.prepareGetPortofolioBundles(), Handling.RenewingUnreported) is { } response)
             AddPanels(response);
     }
 

@@ -153,8 +153,6 @@ public sealed partial class EditAccountController : Screen
 
     // ---- saving
 
-    static readonly Handling Saving = Handling.Stay with { Renews = Renewal.OnEvery401 };
-
     [RelayCommand]
     public Task validateEditData() =>
         Run(async () =>
@@ -179,15 +177,18 @@ public sealed partial class EditAccountController : Screen
 
     async Task<bool> Save()
     {
-        if (await Ask(Http.prepareRequestUpdateProfile(firstName, lastName, birthDate.Text, profilePicUrl), Saving) is not { } saved)
+        if (
+            await Ask(Http.prepareRequestUpdateProfile(firstName, lastName, birthDate.Text, profilePicUrl), Handling.StayRenewing)
+            is not { } saved
+        )
             return false;
         Keep(saved);
         if (Photo is not { } photo)
             return true;
         // The photo gets its address from the operator, who tells it with the profile.
-        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Saving))
+        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Handling.StayRenewing))
             return false;
-        if (await Ask(Http.prepareGetYouthProfile(), Saving) is not { } profile)
+        if (await Ask(Http.prepareGetYouthProfile(), Handling.StayRenewing) is not { } profile)
             return false;
         Keep(profile[0]);
         return true;

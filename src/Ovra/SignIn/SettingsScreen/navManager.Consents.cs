@@ -63,7 +63,7 @@ public sealed partial class navManager
         await Run(async () =>
         {
             var request = prepare(store.Text(Cons.PPID), consent.Id, consent.IsOn ? "on" : "off");
-            isTaken = await Tell(request, Handling.Stay with { Blocks = false, Renews = Renewal.OnEvery401 });
+            isTaken = await Tell(request, Handling.StayRenewing with { Blocks = false });
         });
         return isTaken;
     }

@@ -65,7 +65,7 @@ public sealed partial class navManager
         Run(async () =>
         {
             var request = Http.prepareRequestOptOut(OtherSigns().Replace(ChosenReason, ""));
-            OptOutFinishedPan = await Tell(request, Handling.Stay with { Renews = Renewal.OnEvery401 });
+            OptOutFinishedPan = await Tell(request, Handling.StayRenewing);
         });
 
     /// <summary>What the backend's notes cannot carry.</summary>

@@ -134,5 +134,5 @@ public sealed partial class navManager(
     public void OpenMainPanel() => navigation.openMainMenu();
 
     [RelayCommand]
-    public void OpenSupportScene() => navigation.openScene("ContactUs");
+    public void OpenSupportScene() => navigation.openScene(SceneNames.ContactUs);
 }

@@ -81,7 +81,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     {
         // No token is sent, so a 401 is a refusal like any other.
         var request = Http.preparerequestStudentCardRegistration(cardCode, name, lastname, birthday);
-        if (await Try(request, Handling.Stay with { Renews = Renewal.Never }) is not { } reply)
+        if (await Try(request, Handling.StaySignedOut) is not { } reply)
             return;
         if (reply.Status == 200)
         {

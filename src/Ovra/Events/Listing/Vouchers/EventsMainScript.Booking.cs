@@ -57,7 +57,7 @@ public sealed partial class EventsMainScript
 
     async Task bookEventAction(string eventId)
     {
-        var (request, handling) = (Http.prepareBookEvent(eventId), Asking with { Order = "event " + eventId });
+        var (request, handling) = (Http.prepareBookEvent(eventId), Handling.Renewing with { Order = "event " + eventId });
         if (await Try(request, handling) is not { } reply || Booked(reply))
             return;
         if (reply.Body[0]["desc"].Text is { Length: > 0 } why)
@@ -79,7 +79,7 @@ public sealed partial class EventsMainScript
     async Task joinEventAction(string eventId, string userEmail)
     {
         var request = Http.prepareJoinEvent(eventId, userEmail);
-        if (await Try(request, Asking with { Order = "event " + eventId }) is not { } reply || Booked(reply))
+        if (await Try(request, Handling.Renewing with { Order = "event " + eventId }) is not { } reply || Booked(reply))
             return;
         var why = reply.Message != "" ? reply.Message : Services.Texts.getFaultFromSplash("general_error");
         noBundlePanel.Ask(
@@ -121,14 +121,14 @@ public sealed partial class EventsMainScript
     async Task getDiscount(string eventId)
     {
         var request = Http.prepareGetDiscount(eventId);
-        if (await Try(request, Asking) is not { } reply)
+        if (await Try(request, Handling.Renewing) is not { } reply)
             return;
         if (reply.Status == NoDiscount)
             discountFailPanel.Tell(Words["events_refused_title"], reply.Message, Words["events_ok"]);
         else if (reply.Status != 200)
-            Refused(request, reply, Asking);
+            Refused(request, reply, Handling.Renewing);
         else if (!reply.Body.Exists)
-            Requests.Unreadable(Scene, request, reply, Asking);
+            Requests.Unreadable(Scene, request, reply, Handling.Renewing);
         else
             ShowDiscount(reply.Body[0]);
     }
@@ -147,7 +147,7 @@ public sealed partial class EventsMainScript
     {
         // By the time the answer comes, another event may be on show.
         var details = Details!;
-        if (await Succeed(Http.prepareGetUsersEventQRCode(qrID), Asking with { Blocks = isAwaited }) is { } reply)
+        if (await Succeed(Http.prepareGetUsersEventQRCode(qrID), Handling.Renewing with { Blocks = isAwaited }) is { } reply)
             details.Pass = Pass.From(Pass.PictureIn(reply.Body), qrID);
     }
 

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Listing.Vouchers;
@@ -33,7 +34,7 @@ public sealed partial class EventsMainScript
     async Task GetPelkoParticipants()
     {
         Services.Analytics.Track("EventsScene", "EventType", "Pelko");
-        if (await Ask(Http.prepareGetPelkoParticipants(), Asking) is not { } participants)
+        if (await Ask(Http.prepareGetPelkoParticipants(), Handling.Renewing) is not { } participants)
             return;
         Participants = [.. participants.Select(Participant)];
         pelkoMainPanel = true;
@@ -54,7 +55,10 @@ public sealed partial class EventsMainScript
 
     async Task votePelkoParticipant(string participantId)
     {
-        if (await Succeed(Http.prepareVotePelkoParticipant(participantId), Asking with { Order = "vote " + participantId }) is { } reply)
+        if (
+            await Succeed(Http.prepareVotePelkoParticipant(participantId), Handling.Renewing with { Order = "vote " + participantId }) is
+            { } reply
+        )
             Voted.Tell(Words["events_voted_title"], reply.Body[0]["desc"], Words["events_great"]);
     }
 

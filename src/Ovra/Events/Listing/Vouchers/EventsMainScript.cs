@@ -5,6 +5,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Menu;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Pictures;
 using Ovra.Foundation.Requesting;
 
@@ -84,7 +85,7 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
     }
 
     [RelayCommand]
-    void GoToARScene() => Services.Navigation.openScene("ARCameraGYRO");
+    void GoToARScene() => Services.Navigation.openScene(SceneNames.ARCameraGYRO);
 
     [RelayCommand]
     void goToWinnersLink()
@@ -115,7 +116,7 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
 
     async Task CaptureScreenShot(string ImageToShareUrl)
     {
-        if (await Try(WebRequest.Fetch(ImageToShareUrl), Handling.Stay with { Renews = Renewal.Never }) is not { } photo)
+        if (await Try(WebRequest.Fetch(ImageToShareUrl), Handling.StaySignedOut) is not { } photo)
             return;
         if (photo.Status == 200 && PictureFiles.IsPicture(photo.Bytes))
             Services.Share.SharePicture("eventChoosen_img.png", photo.Bytes);

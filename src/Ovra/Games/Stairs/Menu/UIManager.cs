@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
@@ -196,7 +197,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     // ---- the ways out
 
     [RelayCommand]
-    void CharacterBtn() => LoadScene("Character", 0.5f);
+    void CharacterBtn() => LoadScene(SceneNames.Character, 0.5f);
 
     [RelayCommand]
     void InviteToDataMarket() =>

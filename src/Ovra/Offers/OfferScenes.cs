@@ -1,4 +1,5 @@
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Offers.Partners;
 using Ovra.Offers.Portfolio;
@@ -6,32 +7,35 @@ using Ovra.Offers.Portfolio;
 namespace Ovra.Offers;
 
 /// <summary>What is on offer outside the bundle shop: the portfolio, the partners' deals with the pass, coupons, the spare tyre and the video pass.</summary>
-static class OffersScenes
+static class OfferScenes
 {
     public static void Register(OvraApp app)
     {
         app.Scenes.Add(
-            "Portofolio",
+            SceneNames.Portofolio,
             scene => new PortofolioView
             {
                 DataContext = new PortofolioController(scene, app.Requests, app.Texts, app.Store, app.Navigation),
             }
         );
         app.Scenes.Add(
-            "ActivateBundle",
+            SceneNames.ActivateBundle,
             scene => new ActivateBundleView { DataContext = new ActivateBundle(scene, app.Texts, app.Navigation) }
         );
-        app.Scenes.Add("Zonki", scene => new ZonkiView { DataContext = new ZonkiCtrl(scene, app.Requests, app.Texts, app.Navigation) });
         app.Scenes.Add(
-            "OvraPass",
+            SceneNames.Zonki,
+            scene => new ZonkiView { DataContext = new ZonkiCtrl(scene, app.Requests, app.Texts, app.Navigation) }
+        );
+        app.Scenes.Add(
+            SceneNames.OvraPass,
             scene => new PassView { DataContext = new youthPassController(scene, app.Requests, app.Texts, app.Navigation, app.SceneFlow) }
         );
         app.Scenes.Add(
-            "MyCoupons",
+            SceneNames.MyCoupons,
             scene => new CouponsView { DataContext = new couponsController(scene, app.Requests, app.Texts, app.Navigation) }
         );
         app.Scenes.Add(
-            "sTire",
+            SceneNames.sTire,
             scene => new SpareTyreView { DataContext = new tirerManager(scene, app.Requests, app.Texts, app.Navigation) }
         );
 

@@ -1,19 +1,21 @@
 using Ovra.Foundation.Bubbles;
+using Ovra.Foundation.Navigation;
 using Ovra.Home.Bubbles;
+using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;
 
-namespace Ovra.Home.Earlier;
+namespace Ovra.Home;
 
 /// <summary>The home screens of earlier generations. Only links lead there.</summary>
-static class EarlierScenes
+static partial class HomeScenes
 {
-    public static void Register(OvraApp app, HomeServices home)
+    static void RegisterEarlier(OvraApp app, HomeServices home)
     {
         var second = new HomeVisits(app.Session);
         var products = new PreloadedProducts();
         app.Scenes.Add(
-            "NewDB",
+            SceneNames.NewDB,
             scene =>
             {
                 var balance = new BalanceController(scene, app.Requests, app.Texts, app.Store, app.General, app.Navigation, app.Analytics);
@@ -44,7 +46,7 @@ static class EarlierScenes
                 );
                 flowers.Caught += dashboard.callActivateSummerPromo;
                 var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-                var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
+                var bubbles = BubblesOf(app, home, scene, dashboard, survey);
                 return new NewDBView
                 {
                     DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, home.BottomMenu(scene))),
@@ -54,7 +56,7 @@ static class EarlierScenes
 
         var oldest = new HomeVisits(app.Session);
         app.Scenes.Add(
-            "NewMM2",
+            SceneNames.NewMM2,
             scene =>
             {
                 var menu = new MaineMenu(home);
@@ -62,7 +64,7 @@ static class EarlierScenes
                 var dashboard = new NewMM(scene, home, oldest, menu, new(app.Store, app.Texts, app.General, scene.Time), flowers);
                 flowers.Caught += dashboard.callActivateSummerPromo;
                 var survey = new LeftSlidingBubble(scene, app.Texts, app.Webview, app.Analytics);
-                var bubbles = HomeScenes.BubblesOf(app, home, scene, dashboard, survey);
+                var bubbles = BubblesOf(app, home, scene, dashboard, survey);
                 return new NewMMView
                 {
                     DataContext = new OldestHome(
@@ -77,17 +79,3 @@ static class EarlierScenes
         );
     }
 }
-
-/// <summary>The areas of the second home screen.</summary>
-public sealed record SecondHome(
-    NewDB Dashboard,
-    BalanceController Balance,
-    TilesController Tiles,
-    NewDBVidedEvizorController Market,
-    MainMenuPullToRefreshController Pull,
-    LeftSlidingBubble Survey,
-    Drawer Drawer
-);
-
-/// <summary>The areas of the oldest home screen.</summary>
-public sealed record OldestHome(NewMM Dashboard, MaineMenu Menu, LeftSlidingBubble Survey, Drawer Drawer, Balance Balance);
