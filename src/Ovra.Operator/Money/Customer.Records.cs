@@ -16,12 +16,6 @@ public sealed partial class Customer
     public List<DateTimeOffset> MysteryBoxes { get; set; } = [];
 }
 
-public sealed partial class State
-{
-    /// <summary>The card processor's customers by their ids.</summary>
-    public Dictionary<string, Wallet> Wallets { get; set; } = [];
-}
-
 public sealed record Activity(DateTimeOffset At, string Domain, Words What, decimal Amount, string Unit)
 {
     public const string Purchase = "purchase",

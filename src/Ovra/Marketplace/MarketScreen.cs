@@ -14,7 +14,7 @@ namespace Ovra.Marketplace;
 public sealed record MarketServices(
     Scene Scene,
     Requests Requests,
-    SplashReader Reader,
+    SplashReader Texts,
     PreferenceStore Store,
     SceneTransitioner Navigation,
     Analytics Analytics,
@@ -53,7 +53,7 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
 
     protected MarketServices Market => market;
 
-    public PageTexts Texts { get; } = market.Reader.Page("videdEvizor");
+    public PageTexts Texts { get; } = market.Texts.Page("videdEvizor");
 
     protected override bool OpensWithScene => false;
 

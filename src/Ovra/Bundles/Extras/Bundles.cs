@@ -106,4 +106,8 @@ public sealed partial class Bundles : Screen
         GoBack();
         return true;
     }
+
+    public sealed record RoamingDataStructure(Json Record) : ExtraProduct(Record);
+
+    public sealed record AddOnDataStructure(Json Record) : ExtraProduct(Record);
 }

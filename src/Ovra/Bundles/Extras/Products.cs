@@ -24,13 +24,6 @@ public abstract record ExtraProduct(Json Record)
             .Select(line => (line["name"]["$"].Text, line["desc"]["$"].Text, line["type"]["$"].Text));
 }
 
-partial class Bundles
-{
-    public sealed record RoamingDataStructure(Json Record) : ExtraProduct(Record);
-
-    public sealed record AddOnDataStructure(Json Record) : ExtraProduct(Record);
-}
-
 /// <summary>Roaming or add-ons, as a tile.</summary>
 /// <param name="word">Stands behind the number of its products.</param>
 public sealed partial class ExtraCategory(

@@ -12,7 +12,7 @@ namespace Ovra.Games.Stairs;
 /// <summary>What the game's screens stand on, and what lasts from one of them to the next.</summary>
 public sealed record StairsServices(
     Requests Requests,
-    SplashReader Reader,
+    SplashReader Texts,
     PreferenceStore Store,
     Sounds Sounds,
     SceneTransitioner Navigation,
@@ -22,8 +22,8 @@ public sealed record StairsServices(
     /// <summary>The game sends no error reports, and an expired sign-in must not cost a run.</summary>
     public static readonly Handling Asking = new() { Reports = false, Resends = true };
 
-    public PageTexts Texts { get; } = Reader.Page("game_page");
-    public Json Config => Reader.ramSplash["config"]["game"];
+    public PageTexts GameTexts { get; } = Texts.Page("game_page");
+    public Json Config => Texts.ramSplash["config"]["game"];
     public CoinCounter Counter { get; } = new(Store);
     public DailyReward DailyReward { get; } = new(Store, Time, Random.Shared);
 

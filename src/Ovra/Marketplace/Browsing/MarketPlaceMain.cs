@@ -63,8 +63,8 @@ public sealed partial class MarketPlaceMain : MarketScreen
 
     [ObservableProperty]
     public partial bool HasNoBalance { get; private set; }
-    public string NoBalanceText => Market.Reader.Page("balance")["balance_failed"];
-    public string AgainText => Market.Reader.getFaultFromSplash("error_panel_try_again_button");
+    public string NoBalanceText => Market.Texts.Page("balance")["balance_failed"];
+    public string AgainText => Market.Texts.getFaultFromSplash("error_panel_try_again_button");
     public bool ShowsCoins => classOfService != "postpaid";
 
     string classOfService => Market.Store.Text(Cons.classOfService);
@@ -101,7 +101,7 @@ public sealed partial class MarketPlaceMain : MarketScreen
     {
         if (await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported) is not { } categories)
             return;
-        categoryDataList = categoryDataModel.From(categories, Market.Reader);
+        categoryDataList = categoryDataModel.From(categories, Market.Texts);
         ProductList.initViewWithCategoryDataList(categoryDataList);
         // The first entry is the whole market, which has no tile.
         var tiles = Enumerable.Range(1, categoryDataList.Count - 1).Select(instantiateCategoryChilds);

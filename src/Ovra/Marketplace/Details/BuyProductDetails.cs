@@ -47,7 +47,7 @@ public sealed partial class EarlierMarket : MarketScreen
         _ = Run(async () =>
         {
             var categories = await Ask(Http.prepareGetMarketPlaceBuyCagtegories(), Unreported);
-            ProductList.initViewWithCategoryDataList(categoryDataModel.From(categories ?? Json.Missing, Market.Reader));
+            ProductList.initViewWithCategoryDataList(categoryDataModel.From(categories ?? Json.Missing, Market.Texts));
             ProductList.openScreenForAllProducts();
         });
 

@@ -71,7 +71,7 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
 
     async Task requestUploadImage()
     {
-        if (!int.TryParse(Market.Reader.getStringFromSplashConfigForScene("videdevizor", "max_image_dimension"), out var maximum))
+        if (!int.TryParse(Market.Texts.getStringFromSplashConfigForScene("videdevizor", "max_image_dimension"), out var maximum))
             return;
         Photo = await Market.Photos.FromGallery("Select a PNG image", maximum) ?? Photo;
     }

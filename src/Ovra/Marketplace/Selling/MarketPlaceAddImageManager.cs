@@ -16,7 +16,7 @@ public sealed partial class MarketPlaceAddImageManager(MarketServices market, Pa
     public List<Bitmap> Textures => [.. imagesContainer.Select(image => image.texture).OfType<Bitmap>()];
 
     int Setting(string key) =>
-        int.TryParse(market.Reader.getStringFromSplashConfigForScene("videdevizor", key), out var number) ? number : 0;
+        int.TryParse(market.Texts.getStringFromSplashConfigForScene("videdevizor", key), out var number) ? number : 0;
 
     public void Show(string address) => imagesContainer.Add(new(null, address, Remove));
 

@@ -14,7 +14,7 @@ public sealed partial class LeaderBoardUiMangager : Screen
     public LeaderBoardUiMangager(Scene scene, StairsServices services)
         : base(scene, services.Requests)
     {
-        Texts = services.Texts;
+        Texts = services.GameTexts;
         allTimeLeaderBoard = new(Texts["all_time"]);
         currentMonthLeaderBoard = new(Texts["game_current_ranking"]);
         lastMonthLeaderBoard = new(Texts["game_previous_ranking"]);

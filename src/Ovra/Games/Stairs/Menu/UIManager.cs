@@ -26,13 +26,13 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     Handling Asking => reports.Asking;
     GameUserData User => game.currentGameUserData;
 
-    public PageTexts Texts => services.Texts;
+    public PageTexts Texts => services.GameTexts;
     public Prompt videdEvizorPanel { get; } = new();
 
     public IReadOnlyList<Hint> Hints =>
         field ??= [
             .. services
-                .Reader.Items("game_page")
+                .Texts.Items("game_page")
                 .Where(item => item["key"] == "game_more_info" && item["order"].Whole > 0)
                 .OrderBy(item => item["order"].Whole)
                 .Select((item, index) => new Hint(index + 1, item["text"], item["value"])),

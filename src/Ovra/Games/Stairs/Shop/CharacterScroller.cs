@@ -12,7 +12,7 @@ namespace Ovra.Games.Stairs.Shop;
 /// <summary>The character shop: characters are unlocked with collected megabytes, and one of them is chosen to play.</summary>
 public sealed partial class CharacterScroller(Scene scene, StairsServices services) : Screen(scene, services.Requests)
 {
-    public PageTexts Texts => services.Texts;
+    public PageTexts Texts => services.GameTexts;
 
     [ObservableProperty]
     public partial IReadOnlyList<CharacterInfo> listCharacter { get; private set; } = [];

@@ -13,15 +13,6 @@ public sealed partial class State
     public List<GivenBundle> GivenBundles { get; set; } = [];
 }
 
-public sealed partial class Customer
-{
-    public List<DataTrade> DataBought { get; set; } = [];
-    public List<DataTrade> DataSold { get; set; } = [];
-
-    /// <summary>Lekë by the cause that they went to.</summary>
-    public Dictionary<string, int> Donated { get; set; } = [];
-}
-
 /// <summary>Data on sale. It has left its seller's line, and goes back there unless somebody buys it in time.</summary>
 /// <param name="Seller">A number; "" for the made-up people who keep the market going.</param>
 public sealed record DataListing(
