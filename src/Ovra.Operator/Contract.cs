@@ -142,7 +142,8 @@ public sealed partial class Contract
             for (var i = 0; i < mine.Length; i++)
                 if (!Fits(Uri.UnescapeDataString(mine[i]), Uri.UnescapeDataString(theirs[i]), found))
                     return (0, "another address");
-            var (asked, given) = (query.Split('&'), call.Query.Split('&'));
+            var asked = query.Split('&');
+            var given = call.Query.Split('&');
             if (asked.Length != given.Length)
                 return (1, "another query");
             for (var i = 0; i < asked.Length; i++)
@@ -227,7 +228,8 @@ public sealed partial class Contract
                 case JsonObject mine:
                     if (sent is not JsonObject theirs)
                         return $"{at} is no object";
-                    var (names, given) = (mine.Select(m => m.Key).ToList(), theirs.Select(m => m.Key).ToList());
+                    var names = mine.Select(m => m.Key).ToList();
+                    var given = theirs.Select(m => m.Key).ToList();
                     if (!names.SequenceEqual(given))
                         return $"{at} has the members {string.Join(", ", given)} instead of {string.Join(", ", names)}";
                     return names.Select(n => Compare(mine[n], theirs[n], $"{at}.{n}", found)).FirstOrDefault(w => w != null);

@@ -185,7 +185,8 @@ public sealed class LocalOperator
             return null;
         lock (gate)
         {
-            var (name, answer) = (call.Path, Answer.Refused("", "", 500));
+            var name = call.Path;
+            var answer = Answer.Refused("", "", 500);
             Do(() =>
             {
                 (name, var decided) = Decide(call);

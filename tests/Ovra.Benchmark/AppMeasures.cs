@@ -50,7 +50,8 @@ static partial class AppMeasures
         );
         // The first start fetches the texts and pictures that all later ones have.
         await Open(folder, async (_, _) => await Task.Delay(3000));
-        var (blank, alike) = (new List<double>(), new List<double>());
+        var blank = new List<double>();
+        var alike = new List<double>();
         var home = new List<double>();
         for (var i = 0; i < Starts; i++)
         {
@@ -73,7 +74,8 @@ static partial class AppMeasures
         }
         var ready = Meter.Median(home);
         Console.WriteLine($"start: home's first frame after {ready:0} ms");
-        var (same, usual) = (Meter.Median(alike), Meter.Median(blank));
+        var same = Meter.Median(alike);
+        var usual = Meter.Median(blank);
         Console.WriteLine(
             $"  a blank window with the app's options after {same:0} ms: {Meter.Against(MostBlankWindows, ready / same, "0.00")} times"
         );

@@ -58,7 +58,8 @@ static class PictureList
         list.ItemsSource = Enumerable.Range(0, Pictures).Select(n => $"{address}pictures/{names[n % names.Length]}.png?{n}").ToList();
         await Task.Delay(500);
 
-        var (frame, peak) = (0, 0L);
+        var frame = 0;
+        var peak = 0L;
         var frames = await Meter.Frames(
             window,
             Seconds,

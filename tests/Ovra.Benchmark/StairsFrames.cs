@@ -32,11 +32,9 @@ static class StairsFrames
                 // Until the code is compiled for good.
                 await Task.Delay(8000);
 
-                var (time, bytes, collections) = (
-                    Environment.CpuUsage.TotalTime,
-                    GC.GetTotalAllocatedBytes(precise: true),
-                    GC.CollectionCount(0)
-                );
+                var time = Environment.CpuUsage.TotalTime;
+                var bytes = GC.GetTotalAllocatedBytes(precise: true);
+                var collections = GC.CollectionCount(0);
                 steps = 0;
                 await Task.Delay(10_000);
                 Console.WriteLine(

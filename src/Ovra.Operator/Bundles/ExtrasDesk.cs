@@ -169,7 +169,8 @@ sealed class ExtrasDesk
 
     Answer? Sell(Call call)
     {
-        var (customer, now) = (call.Customer!, local.Time.GetUtcNow());
+        var customer = call.Customer!;
+        var now = local.Time.GetUtcNow();
         if (OfferedTo(customer).FirstOrDefault(p => p.Id == call["productID"] && p.Category == call["productCategory"]) is not { } product)
             return null;
         switch (call["actionCode"], customer.ClassOfService)

@@ -147,7 +147,8 @@ sealed class ShopDesk
     /// <summary>All or nothing: a refused order leaves credit, coupon and the old bundle as they were.</summary>
     Answer? Sell(Call call, string productId, string? replacedId)
     {
-        var (customer, now) = (call.Customer!, local.Time.GetUtcNow());
+        var customer = call.Customer!;
+        var now = local.Time.GetUtcNow();
         if (Ordered(productId) is not { } product || !IsOffered(product, customer))
             return null;
 
@@ -169,7 +170,8 @@ sealed class ShopDesk
             customer.Bundles.Remove(running);
         var bundle = product.Start(now);
         customer.Bundles.Add(bundle);
-        var (name, until) = (call.Say(product.Name), Records.Day(bundle.Until));
+        var name = call.Say(product.Name);
+        var until = Records.Day(bundle.Until);
         return Answer.Ok(
             new JsonObject { ["status"] = "success", ["desc"] = call.Say($"{name} vlen deri më {until}.", $"{name} runs until {until}.") }
         );

@@ -85,7 +85,8 @@ sealed class DataGiftDesk
     {
         if (Array.Find(Gifts, g => g.Id == call["productId"]) is not { } gift)
             return null;
-        var (sender, number) = (call.Customer!, call["receiverMsisdn"]);
+        var sender = call.Customer!;
+        var number = call["receiverMsisdn"];
         if (!sender.IsSubscriber)
             return DataTradeDesk.NoLine(call);
         if (number == sender.Number)

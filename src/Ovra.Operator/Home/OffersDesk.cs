@@ -41,7 +41,8 @@ sealed class OffersDesk
             return Answer.Refused(
                 call.Say("E ke tashmë. Mund ta marrësh përsëri nesër.", "You have it already. Catch the next one tomorrow.")
             );
-        var (name, now) = (new Words("Power-up", "Power-up"), local.Time.GetUtcNow());
+        var name = new Words("Power-up", "Power-up");
+        var now = local.Time.GetUtcNow();
         if (!customer.Pay(Price, name, now))
             return Answer.NoCredit(call, Price);
         customer.Bundles.Add(new Bundle(PowerUp, name, now.AddDays(1)) { DataMb = new(PowerUpMb) });

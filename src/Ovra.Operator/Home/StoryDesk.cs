@@ -115,7 +115,8 @@ sealed class StoryDesk
             "prepareLikeStory",
             call =>
             {
-                var (story, liked) = (call["topicId"], call.Customer!.LikedStories);
+                var story = call["topicId"];
+                var liked = call.Customer!.LikedStories;
                 if (!liked.Remove(story))
                     liked.Add(story);
                 return Remember(call);

@@ -50,7 +50,8 @@ sealed class InviteDesk
 
     Answer Join(Call call)
     {
-        var (customer, english) = (call.Customer!, call.Language == "en");
+        var customer = call.Customer!;
+        var english = call.Language == "en";
         var code = call.Json!["details"]!["reason"]!["reasonCode"]!.GetValue<string>().Trim();
         var friend = local.State.Customers.Values.FirstOrDefault(c =>
             c.InviteCode != "" && c.InviteCode.Equals(code, StringComparison.OrdinalIgnoreCase)

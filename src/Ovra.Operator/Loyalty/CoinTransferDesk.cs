@@ -60,7 +60,8 @@ sealed class CoinTransferDesk
 
     Answer? Send(Call call)
     {
-        var (sender, now) = (call.Customer!, local.Time.GetUtcNow());
+        var sender = call.Customer!;
+        var now = local.Time.GetUtcNow();
         var (coins, fee) = Array.Find(Options, o => $"coins-{o.Coins}" == (string?)call.Json!["id"]?[0]?["value"]);
         if (coins == 0)
             return null;

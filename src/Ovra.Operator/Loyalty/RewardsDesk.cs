@@ -162,7 +162,8 @@ sealed class RewardsDesk
 
     Answer? Redeem(Call call)
     {
-        var (customer, id) = (call.Customer!, (string?)call.Json?["id"]?[0]?["value"]);
+        var customer = call.Customer!;
+        var id = (string?)call.Json?["id"]?[0]?["value"];
         if (id == Rewards.Gift.Id)
             return OpenGift(call);
         if (Find(call, id) is not { } reward)

@@ -99,7 +99,8 @@ static class MarketRecords
         var prices = new List<ListingPrice>();
         foreach (var price in sent as JsonArray ?? [])
         {
-            var (unit, wanted) = ($"{price?["unitOfMeasure"]}", $"{price?["text"]}".Trim());
+            var unit = $"{price?["unitOfMeasure"]}";
+            var wanted = $"{price?["text"]}".Trim();
             if (unit == "Exchange" && wanted != "")
                 prices.Add(new(unit, 0, new(wanted, wanted)));
             else if (

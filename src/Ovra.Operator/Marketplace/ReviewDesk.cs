@@ -40,7 +40,9 @@ sealed class ReviewDesk
     /// <summary>A buyer has one opinion of a seller: a new one replaces the last.</summary>
     Answer Rate(Call call)
     {
-        var (market, seller, item) = (local.Market(), call["sellersId"], call.Json!["interactionItem"]![0]!);
+        var market = local.Market();
+        var seller = call["sellersId"];
+        var item = call.Json!["interactionItem"]![0]!;
         if (Caller(call) is not { } author)
             return NoProfile(call);
         if (seller == author || market.Trader(seller) == null)
@@ -54,7 +56,8 @@ sealed class ReviewDesk
 
     Answer Change(Call call)
     {
-        var (reviews, sent) = (local.Market().Reviews, call.Json!);
+        var reviews = local.Market().Reviews;
+        var sent = call.Json!;
         var item = sent["interactionItem"]![0]!;
         var isReply = $"{item["reason"]}" == "reply";
         if (reviews.Find(r => r.Id == call["reviewId"]) is not { } review || Caller(call) != (isReply ? review.Seller : review.Author))

@@ -66,11 +66,14 @@ sealed class SellingDesk
     /// <summary>Takes over what a seller may say of a listing, new or not. A refusal changes nothing.</summary>
     static Answer? Describe(Call call, Listing listing)
     {
-        var (parts, name, description) = (call.Json!["parts"]!, call["productName"].Trim(), call["productDesc"].Trim());
+        var parts = call.Json!["parts"]!;
+        var name = call["productName"].Trim();
+        var description = call["productDesc"].Trim();
         if (name == "" || description == "")
             return Answer.Refused(call.Say("Produktit i duhet një emër dhe një përshkrim.", "The product needs a name and a description."));
         // A listing may stay where it is, also when that category has been closed since.
-        var (categoryId, subcategoryId) = (call["categoryID"], call["subCategoryID"]);
+        var categoryId = call["categoryID"];
+        var subcategoryId = call["subCategoryID"];
         var stays = categoryId == listing.Category && subcategoryId == listing.Subcategory;
         if (!stays && (Categories.Above(subcategoryId) is not { } category || category.Id != categoryId || category.Kind != listing.Kind))
             return Answer.Refused(call.Say("Zgjidh një kategori tjetër.", "Please choose another category."));

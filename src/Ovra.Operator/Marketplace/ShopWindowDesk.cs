@@ -78,7 +78,9 @@ sealed class ShopWindowDesk
 
     Answer Buy(Call call)
     {
-        var (market, buyer, now) = (local.Market(), call.Customer!, local.Time.GetUtcNow());
+        var market = local.Market();
+        var buyer = call.Customer!;
+        var now = local.Time.GetUtcNow();
         if (market.Listing(call["productId"]) is not { IsOnSale: true, Kind: not Listing.Physical } listing)
             return Gone(call);
         var seller = market.Trader(listing.Seller)!;

@@ -60,7 +60,8 @@ static partial class Stock
 
     static Listing List(Market market, Thing thing, DateTimeOffset created)
     {
-        var (category, seller) = (Categories.Above(thing.Subcategory)!, market.Trader(thing.Seller)!);
+        var category = Categories.Above(thing.Subcategory)!;
+        var seller = market.Trader(thing.Seller)!;
         var id = market.NewId("MP");
         return new(id, category.Kind, seller.Id, created)
         {

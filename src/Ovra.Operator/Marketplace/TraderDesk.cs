@@ -35,7 +35,8 @@ sealed class TraderDesk
     /// <summary>The request holds placeholders; the line's account knows better.</summary>
     Answer Create(Call call)
     {
-        var (market, customer) = (local.Market(), call.Customer!);
+        var market = local.Market();
+        var customer = call.Customer!;
         if (market.TraderOf(customer) != null)
             return Answer.Ok();
         // A copy, so that the account's picture can change without taking this one away.
@@ -55,7 +56,8 @@ sealed class TraderDesk
 
     Answer Update(Call call, Trader trader)
     {
-        var (name, contact) = (call["name"].Trim(), call["userRequestedMsisdn"]);
+        var name = call["name"].Trim();
+        var contact = call["userRequestedMsisdn"];
         if (name == "")
             return Answer.Refused(
                 call.Say("Shkruaj emrin me të cilin do të të njohin blerësit.", "Please enter the name that buyers will know you by.")

@@ -162,7 +162,9 @@ sealed class Bank
     {
         if (payment.Step != PaymentStep.Confirmed)
             return;
-        var (payer, receiver, now) = (payment.Payer, payment.Receiver, local.Time.GetUtcNow());
+        var payer = payment.Payer;
+        var receiver = payment.Receiver;
+        var now = local.Time.GetUtcNow();
         payment.Step = PaymentStep.Paid;
         var owed = receiver.Loan;
         receiver.TopUp(payment.Amount);

@@ -120,13 +120,15 @@ sealed class BillDocument
             );
             objects.Add($"<< /Length {page.Length} >>\nstream\n{page}\nendstream");
         }
-        var (file, places) = (new StringBuilder("%PDF-1.4\n"), new StringBuilder());
+        var file = new StringBuilder("%PDF-1.4\n");
+        var places = new StringBuilder();
         foreach (var (i, content) in objects.Index())
         {
             places.Append($"{file.Length:0000000000} 00000 n \n");
             file.Append($"{i + 1} 0 obj\n{content}\nendobj\n");
         }
-        var (table, count) = (file.Length, objects.Count + 1);
+        var table = file.Length;
+        var count = objects.Count + 1;
         file.Append($"xref\n0 {count}\n0000000000 65535 f \n{places}trailer\n<< /Size {count} /Root 1 0 R >>\nstartxref\n{table}\n%%EOF\n");
         return Encoding.ASCII.GetBytes(file.ToString());
     }

@@ -66,7 +66,8 @@ sealed class CardPaymentDesk
 
     Answer Pay(Call call)
     {
-        var (reference, amount) = (call["threeDS_refernceID"], call.Json!["totalAmount"]!["value"]!.ToString());
+        var reference = call["threeDS_refernceID"];
+        var amount = call.Json!["totalAmount"]!["value"]!.ToString();
         if (
             !references.TryGetValue(reference, out var known)
             || known.Payer != call.Customer

@@ -40,7 +40,8 @@ sealed class CardVault
     /// <summary>What a card's number is encrypted with; its id is good once.</summary>
     public JsonObject Key()
     {
-        var (id, parts) = (Bank.Secret(), key.Value.ExportParameters(false));
+        var id = Bank.Secret();
+        var parts = key.Value.ExportParameters(false);
         unusedKeys.Add(id);
         return Records.Characteristics(
             ("jwkKeyId", id),

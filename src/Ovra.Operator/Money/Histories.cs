@@ -24,7 +24,8 @@ static class Histories
 
     static void GivePrepaid(State state, Customer customer, DateTimeOffset now)
     {
-        var (name, bought) = (new Words("Ovra Start", "Ovra Start"), now.AddDays(-12));
+        var name = new Words("Ovra Start", "Ovra Start");
+        var bought = now.AddDays(-12);
         customer.Bundles.Add(
             new("OVRA-START", name, bought.AddDays(30))
             {

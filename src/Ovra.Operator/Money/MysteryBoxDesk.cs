@@ -22,7 +22,8 @@ sealed class MysteryBoxDesk
 
     JsonObject Entry(Call call)
     {
-        var (customer, opened) = (call.Customer!, Opened(call.Customer!));
+        var customer = call.Customer!;
+        var opened = Opened(call.Customer!);
         return new()
         {
             ["type"] = Enterprise.Value("mysterybox"),
@@ -46,7 +47,9 @@ sealed class MysteryBoxDesk
     {
         if (call["bundle_id"] != Id)
             return null;
-        var (customer, now, name) = (call.Customer!, local.Time.GetUtcNow(), new Words("Kutia misterioze", "Mystery box"));
+        var customer = call.Customer!;
+        var now = local.Time.GetUtcNow();
+        var name = new Words("Kutia misterioze", "Mystery box");
         if (Opened(customer) >= EachMonth)
             return Answer.Refused(call.Say("I ke hapur të gjitha kutitë e këtij muaji.", "You have opened all of this month's boxes."));
         if (!customer.Pay(Price, name, now))

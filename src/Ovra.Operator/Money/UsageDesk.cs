@@ -153,7 +153,8 @@ sealed class UsageDesk
     static Answer Events(Call call, TimeZoneInfo zone)
     {
         const int most = 40;
-        var (customer, topic) = (call.Customer!, call["topicId"]);
+        var customer = call.Customer!;
+        var topic = call["topicId"];
         var billed = customer
             .Bills.SelectMany(b => b.Charges)
             .Concat(customer.Unbilled)

@@ -46,7 +46,9 @@ sealed class SpareTyreDesk
 
     Answer? Take(Call call)
     {
-        var (customer, id, now) = (call.Customer!, call["productID"], local.Time.GetUtcNow());
+        var customer = call.Customer!;
+        var id = call["productID"];
+        var now = local.Time.GetUtcNow();
         if (id is not (Sms or Data or Minutes))
             return null;
         if (Status(customer, id) != "inactive")

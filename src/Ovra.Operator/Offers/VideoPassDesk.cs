@@ -57,7 +57,9 @@ sealed class VideoPassDesk
 
     Answer Buy(Call call, bool withCoins)
     {
-        var (customer, name, now) = (call.Customer!, new Words("Video Pass", "Video Pass"), local.Time.GetUtcNow());
+        var customer = call.Customer!;
+        var name = new Words("Video Pass", "Video Pass");
+        var now = local.Time.GetUtcNow();
         if (!IsOffered(customer))
             return Answer.Refused(call.Say("Video Pass nuk ofrohet tani për ty.", "The Video Pass is not on offer for you now."));
         if (withCoins ? !customer.Spend(Coins, name, now) : !customer.Pay(Price, name, now))

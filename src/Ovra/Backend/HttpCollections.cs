@@ -52,7 +52,8 @@ public sealed partial class HttpCollections
     public HttpCollections(HttpSources from)
     {
         this.from = from;
-        var (store, settings) = (from.Store, from.Settings);
+        var store = from.Store;
+        var settings = from.Settings;
         korAccessToken = store.Text(Cons.loggedInUserKorAccessToken);
         eu2Token = store.Text(Cons.loggedInUserEu2Token);
         selectedLanguage = store.Text(Cons.selectedLanguage);

@@ -38,7 +38,8 @@ public static class Entrance
             {
                 if (!change.GetNewValue<bool>())
                     return;
-                var (place, gone) = (new MatrixTransform(pose(1)), 0.0);
+                var place = new MatrixTransform(pose(1));
+                var gone = 0.0;
                 control.RenderTransform = place;
                 new Motion(control).Run(time =>
                 {

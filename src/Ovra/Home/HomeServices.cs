@@ -77,7 +77,8 @@ public sealed record HomeServices(
     /// <summary>What an opened box held. It is open whether or not the answer tells.</summary>
     public string PrizeOf(Scene scene, WebRequest request, WebReply reply)
     {
-        var (name, description) = (reply.Body["name"].Text, reply.Body["desc"].Text);
+        var name = reply.Body["name"].Text;
+        var description = reply.Body["desc"].Text;
         if (name != "" || description != "")
             return Texts.Page("LoveBox").Fill("lovebox_wontext", name, description);
         Requests.Report(scene, request, reply);
@@ -87,7 +88,8 @@ public sealed record HomeServices(
     /// <summary>Finds out whether the customer may use coins. False when that is still open.</summary>
     public async Task<bool> ReadCoinEligibility(Scene scene, CancellationToken closed)
     {
-        var (request, handling) = (Requests.Http.prepareGetDailyRate(), Handling.QuietRenewing);
+        var request = Requests.Http.prepareGetDailyRate();
+        var handling = Handling.QuietRenewing;
         if (await Requests.Try(scene, request, handling, closed) is not { } reply)
             return false;
         if (reply is { Status: 200, Body.Exists: false })

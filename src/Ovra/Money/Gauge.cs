@@ -57,7 +57,9 @@ public sealed record Gauge(BundleItemType Type, string Name)
     /// <summary>With the figures as they were received, and a word in place of -1.</summary>
     public Gauge Showing(Bucket bucket, SplashReader texts)
     {
-        var (left, total, noLimit) = (bucket.Remaining, bucket.Total, NoLimit(texts));
+        var left = bucket.Remaining;
+        var total = bucket.Total;
+        var noLimit = NoLimit(texts);
         return this with
         {
             Fill = bucket.Fill,

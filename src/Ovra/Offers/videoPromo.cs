@@ -133,7 +133,8 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     /// <summary>A category belongs to the id whose place it names, counted from 1.</summary>
     (string Id, string Category) Product(string scheme)
     {
-        var (ids, categories) = (promotionalProductToActivate["id"], promotionalProductToActivate["category"]);
+        var ids = promotionalProductToActivate["id"];
+        var categories = promotionalProductToActivate["category"];
         var (place, id) = ids.Index().LastOrDefault(entry => entry.Item["schemeName"] == scheme, (Index: 0, Item: Json.Missing));
         var category = categories.LastOrDefault(
             c => c["listHierarchyId"] is { Kind: JsonKind.Number } level && level.Number == place + 1,

@@ -197,7 +197,8 @@ public class SessionTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("Credit", "950");
-        var (session, scene) = (app.App.RefreshTokenHandler, app.App.Stage.Current!);
+        var session = app.App.RefreshTokenHandler;
+        var scene = app.App.Stage.Current!;
         WebRequest Order() => app.App.Requests.Http.prepareActivateSpareTyre("SPARE-DATA", "spare_tire");
 
         var renewal = session.TakeOver(Order(), scene)!;

@@ -342,7 +342,8 @@ public sealed partial class WireFormatTests : IDisposable
             return $"{at} is {sent.Kind} {sent.Write()} instead of {expected.Kind} {expected.Write()}";
         if (expected.Kind == JsonKind.Object)
         {
-            var (names, given) = (expected.Members.Select(m => m.Key).ToList(), sent.Members.Select(m => m.Key).ToList());
+            var names = expected.Members.Select(m => m.Key).ToList();
+            var given = sent.Members.Select(m => m.Key).ToList();
             if (!names.SequenceEqual(given))
                 return $"{at} has {string.Join(", ", given)}\n  instead of {string.Join(", ", names)}";
             return names.Select(n => Difference(expected[n], sent[n], $"{at}.{n}")).FirstOrDefault(d => d != null);

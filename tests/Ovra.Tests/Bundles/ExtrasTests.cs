@@ -34,7 +34,8 @@ public class ExtrasTests
     )
     {
         await using var app = await AtReceipt(number, tile, product, credit: 1000);
-        var (line, scene) = (app.Line(number), app.App.Stage.Current);
+        var line = app.Line(number);
+        var scene = app.App.Stage.Current;
         var before = line.Unbilled.Sum(c => c.Price);
         app.Tap("activateBundle");
         if (way != null)

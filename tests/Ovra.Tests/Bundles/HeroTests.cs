@@ -43,7 +43,9 @@ public class HeroTests
         await using var app = await TestApp.SignedIn(line: replaces ? Shop.WithMainBundle : null);
         var balances = app.Asked("prepareGetBalanceCheck");
         await Shop.OpenReadyMade(app);
-        var (events, scene, data) = (app.Events(), app.App.Stage.Current, app.Line().DataLeft);
+        var events = app.Events();
+        var scene = app.App.Stage.Current;
+        var data = app.Line().DataLeft;
         if (coupon != null)
             await app.UseCoupon(coupon);
         app.Tap("Buy HERO-SUMMER");
@@ -131,7 +133,9 @@ public class HeroTests
                     Shop.WithMainBundle(dritan);
             }
         );
-        var (events, scene, line) = (app.Events(), app.App.Stage.Current, app.Line(TestApp.Hybrid));
+        var events = app.Events();
+        var scene = app.App.Stage.Current;
+        var line = app.Line(TestApp.Hybrid);
         await app.Use("CVMPromoOfferBtn");
         Assert.Equal("Activate Ovra 30 for 800 ALL?", app.TextOf("CvmQuestion"));
         app.Tap("CvmYes");
@@ -162,7 +166,8 @@ public class HeroTests
     public async Task A_personal_order_that_does_not_say_success_is_not_offered_again_until_the_shop_has_been_read(string? answer)
     {
         await using var app = await Shop.ReadyMade(TestApp.Postpaid);
-        var (events, scene) = (app.Events(), app.App.Stage.Current);
+        var events = app.Events();
+        var scene = app.App.Stage.Current;
         await app.Use("CVMPromoOfferBtn");
         if (answer != null)
             app.Rewrite("prepareHeroActivateCVMBundle", _ => JsonNode.Parse(answer)!);

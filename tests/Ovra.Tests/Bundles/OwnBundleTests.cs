@@ -46,7 +46,8 @@ public class OwnBundleTests
     public async Task A_bundle_is_paid_for_and_runs(string? coupon, bool replaces, int credit, string order, int activations)
     {
         await using var app = await Shop.Own(line: replaces ? Shop.WithMainBundle : null);
-        var (events, scene) = (app.Events(), app.App.Stage.Current);
+        var events = app.Events();
+        var scene = app.App.Stage.Current;
         if (coupon != null)
             await app.UseCoupon(coupon);
         await app.Use("BuyButton");

@@ -61,7 +61,8 @@ public class TradeTests
         foreach (var step in (string[])[listing.Id, "ConfirmBuy", "PromptYes"])
             await app.Use(step);
 
-        var (seller, buyer) = (app.Line(), app.Line(TestApp.Hybrid));
+        var seller = app.Line();
+        var buyer = app.Line(TestApp.Hybrid);
         Assert.Equal((4300 - 250, 120 + 49, 2048 + 250, 5), (seller.DataLeft, seller.Coins, buyer.DataLeft, buyer.Coins));
     }
 
@@ -109,7 +110,8 @@ public class TradeTests
         await app.Use("ConfirmBuy");
 
         await app.Sees("sellAndbuySuccessPanel", "250 MB are on your line");
-        var (buyer, seller) = (app.Line(), app.Line(TestApp.Hybrid));
+        var buyer = app.Line();
+        var seller = app.Line(TestApp.Hybrid);
         Assert.Equal((4550, 120 - 55, 35 + 49), (buyer.DataLeft, buyer.Coins, seller.Coins));
         Assert.DoesNotContain(app.Operator.State.DataListings, listing => listing.Id == "DATA-X");
     }

@@ -13,7 +13,8 @@ public class LayerTests
     [AvaloniaFact]
     public void The_keyboard_goes_into_an_opened_layer_and_back()
     {
-        var (below, inside) = (new TextBox(), new Button { Content = "OK" });
+        var below = new TextBox();
+        var inside = new Button { Content = "OK" };
         var layer = new Layer
         {
             Content = new Sheet { Title = "Title", Content = inside },
@@ -38,7 +39,10 @@ public class LayerTests
     public void Stacked_sheets_dim_the_screen_no_more_than_one_does()
     {
         Layer Sheet(double height) => new() { Content = new Sheet { Content = new Border { Height = height } } };
-        var (back, middle, front, fading) = (Sheet(500), Sheet(300), Sheet(100), new Scrim { Opacity = 0, IsHitTestVisible = false });
+        var back = Sheet(500);
+        var middle = Sheet(300);
+        var front = Sheet(100);
+        var fading = new Scrim { Opacity = 0, IsHitTestVisible = false };
         var screen = new Panel { Background = Brushes.White, Children = { back, middle, front, fading } };
         using var bench = new Bench(screen);
         back.IsOpen = true;
@@ -121,7 +125,8 @@ public class LayerTests
     [AvaloniaFact]
     public void A_held_back_key_goes_back_once()
     {
-        var (below, above) = (new Layer { Content = new Border() }, new Layer { Content = new Border() });
+        var below = new Layer { Content = new Border() };
+        var above = new Layer { Content = new Border() };
         using var bench = new Bench(new Panel { Children = { below, above } });
         below.IsOpen = true;
         above.IsOpen = true;

@@ -74,7 +74,8 @@ public class ListTests
     [AvaloniaFact]
     public async Task Pulling_down_refreshes_once_and_stays_open_until_it_is_done()
     {
-        var (runs, done) = (0, new TaskCompletionSource());
+        var runs = 0;
+        var done = new TaskCompletionSource();
         var scroll = new Scroll
         {
             Refresh = new AsyncRelayCommand(() =>

@@ -30,7 +30,8 @@ public class PickerTests
         bench.Settle();
 
         // The day follows when its month has fewer.
-        var (year, day) = (bench.Find<ExpandedDropdown>("dropdownYear"), bench.Find<ExpandedDropdown>("dropdownDay"));
+        var year = bench.Find<ExpandedDropdown>("dropdownYear");
+        var day = bench.Find<ExpandedDropdown>("dropdownDay");
         Assert.Equal(("2004", "29"), (year.SelectedItem, day.SelectedItem));
         bench.Tap(year);
         year.SelectedItem = "2005";

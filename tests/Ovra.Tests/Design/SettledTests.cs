@@ -21,8 +21,10 @@ public class SettledTests
     [AvaloniaTheory, MemberData(nameof(Surprises))]
     public void A_costly_button_takes_no_tap_before_it_has_stood_at_its_place(string surprise, Action<Button, Control> happens)
     {
-        var (time, clicks) = (new FakeTimeProvider(), 0);
-        var (above, button) = (new Border { Height = 60 }, new Button { Content = "Mark as sold", DataContext = "a product" });
+        var time = new FakeTimeProvider();
+        var clicks = 0;
+        var above = new Border { Height = 60 };
+        var button = new Button { Content = "Mark as sold", DataContext = "a product" };
         button.Click += (_, _) => clicks++;
         var list = new StackPanel { Children = { above, button } };
         Clock.SetProvider(list, time);

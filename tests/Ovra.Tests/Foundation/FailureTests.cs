@@ -30,7 +30,8 @@ public class FailureTests
     public async Task The_button_does_what_the_latest_failure_asks_and_promises_another_try_only_if_it_is_one()
     {
         await using var app = await TestApp.SignedIn();
-        var (panel, tries) = (app.App.Requests.ErrorPanel, new List<string>());
+        var panel = app.App.Requests.ErrorPanel;
+        var tries = new List<string>();
 
         panel.General(() => tries.Add("order"));
         panel.General(() => tries.Add("balance"));

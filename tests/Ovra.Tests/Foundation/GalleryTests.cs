@@ -45,7 +45,8 @@ public class GalleryTests
         using var bench = new Bench(new PdfView { Document = document });
         var page = bench.Find<StackPanel>().Children[1];
 
-        var (width, middle) = (page.Bounds.Width, bench.Middle(page));
+        var width = page.Bounds.Width;
+        var middle = bench.Middle(page);
         bench.Tap(middle);
         Assert.InRange(page.Bounds.Width, 2 * width, 3 * width);
         // What was tapped stays under the finger.

@@ -15,7 +15,8 @@ public class SharedPartsTests
     [AvaloniaFact]
     public void A_prompt_takes_one_answer_a_showing_and_putting_it_away_means_no()
     {
-        var (prompt, answers) = (new Prompt(), "");
+        var prompt = new Prompt();
+        var answers = "";
         var layer = new PromptLayer { Prompt = prompt };
         using var bench = new Bench(layer);
         void Ask()

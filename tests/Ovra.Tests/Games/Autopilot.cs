@@ -9,7 +9,8 @@ static class Autopilot
     public static void Steer(GameManager game)
     {
         var ball = game.Player.Position;
-        var (goal, best) = (ball.X, float.MinValue);
+        var goal = ball.X;
+        var best = float.MinValue;
         foreach (var stair in game.listStairControl)
         {
             var ahead = (stair.Position.Z - ball.Z) / GameManager.StairSize.Z;

@@ -27,7 +27,8 @@ public class SpaceTests
     public void A_task_waits_whole_steps_and_ends_with_its_node_for_good()
     {
         var world = new World();
-        var (parent, child) = (new Node(world), new Counter(world));
+        var parent = new Node(world);
+        var child = new Counter(world);
         parent.Activate();
         child.Activate(parent: parent);
         child.Begin();

@@ -357,7 +357,8 @@ public class StairsGameTests
         var (app, line) = await AtTheMenu(megabytes: 512, number: number);
         await using var _ = app;
         decimal Money() => line.Credit - line.Unbilled.Sum(charge => charge.Price);
-        var (data, money) = (line.DataLeft, Money());
+        var data = line.DataLeft;
+        var money = Money();
         Assert.Equal((true, false), (app.Shows("PrizeBanner"), app.Shows("MBRange")));
 
         app.Tap(way);

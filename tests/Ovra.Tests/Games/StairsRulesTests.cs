@@ -328,7 +328,8 @@ public class StairsRulesTests
     {
         foreach (var seed in Enumerable.Range(1, 12))
         {
-            var (careful, idle) = (Prepared(config: Offered(), seed: seed).Started(), Prepared(config: Offered(), seed: seed).Started());
+            var careful = Prepared(config: Offered(), seed: seed).Started();
+            var idle = Prepared(config: Offered(), seed: seed).Started();
             careful.Steps(60 * 60, Autopilot.Steer);
             idle.Steps(120 * 60);
             Assert.True(

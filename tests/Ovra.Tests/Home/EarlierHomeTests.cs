@@ -97,7 +97,8 @@ public class EarlierHomeTests
             kept = [Cons.localProfileFirstName, Cons.localProfilePicUrl];
         foreach (var key in (string[])[.. foreign, .. kept])
             app.Store.Set(key, "");
-        var (offers, arrive) = (app.Asked("preparePowerUpPromo"), app.Hold("prepareGetSplash"));
+        var offers = app.Asked("preparePowerUpPromo");
+        var arrive = app.Hold("prepareGetSplash");
         app.Rewrite(
             "prepareGetYouthProfile",
             profile =>

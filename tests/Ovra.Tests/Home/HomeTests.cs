@@ -90,7 +90,8 @@ public class HomeTests
     {
         await using var app = await AtHome();
         await app.Until(() => app.Store.Truth(Cons.isUserEligibleForKcoins), "the coins to be allowed");
-        var (documents, accounts) = (Asked(app, "prepareGetSplash"), Asked(app, "prepareGetDailyRate"));
+        var documents = Asked(app, "prepareGetSplash");
+        var accounts = Asked(app, "prepareGetDailyRate");
 
         await app.Open("Settings");
         await app.Open("NewMM");
@@ -339,7 +340,8 @@ public class HomeTests
         await using var app = await AtHome(line: TestApp.WithData(4000));
         foreach (var goesOn in new[] { false, true })
         {
-            var (held, arrive) = (app.Held, app.Hold("prepareGetKUVOSpecialOffer"));
+            var held = app.Held;
+            var arrive = app.Hold("prepareGetKUVOSpecialOffer");
             app.App.Device.Links.Deliver("ovra://mainMenu/davuzEzed");
             await app.Until(() => app.Held > held, "the question about the offer");
             app.LeaveAlone("prepareGetKUVOSpecialOffer");

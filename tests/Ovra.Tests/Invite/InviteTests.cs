@@ -100,9 +100,11 @@ public class InviteTests
     public async Task Signing_up_with_a_code_gives_both_their_internet()
     {
         await using var app = await TestApp.SignedIn(TestApp.Postpaid, line: bora => bora.InvitedBy = "");
-        var (ana, bora) = (app.Operator.State.Customers[Ana], app.Operator.State.Customers[Bora]);
+        var ana = app.Operator.State.Customers[Ana];
+        var bora = app.Operator.State.Customers[Bora];
         ana.InviteCode = "ANA27K";
-        var (before, hers) = (ana.DataMb, bora.DataMb);
+        var before = ana.DataMb;
+        var hers = bora.DataMb;
         async Task<string> Join(string code)
         {
             app.Store.Set(Cons.ReferalCodeReceived, code);

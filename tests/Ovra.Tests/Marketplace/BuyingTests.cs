@@ -23,8 +23,11 @@ public class BuyingTests
     {
         await using var app = await AtMarket(language: language);
         var events = app.Events();
-        var (ana, dritan, listing) = (app.Line(TestApp.Prepaid), app.Line(TestApp.Hybrid), app.Listed(Cinema));
-        var (coupon, left) = (listing.Coupons[0], listing.Coupons.Count);
+        var ana = app.Line(TestApp.Prepaid);
+        var dritan = app.Line(TestApp.Hybrid);
+        var listing = app.Listed(Cinema);
+        var coupon = listing.Coupons[0];
+        var left = listing.Coupons.Count;
 
         await app.OpenProduct(Cinema);
         Assert.Contains($"{left}", app.TextOf("productDetailsRemaining"));

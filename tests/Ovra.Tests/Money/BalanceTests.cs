@@ -15,7 +15,8 @@ public class BalanceTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Sees("Credit", "950");
-        var (ana, name) = (app.Line(), new Words("Fundjava", "Weekend"));
+        var ana = app.Line();
+        var name = new Words("Fundjava", "Weekend");
         ana.Pay(150, name, app.Time.GetUtcNow());
         ana.Bundles.Add(
             new("WEEKEND", name, new(2026, 5, 9, 23, 30, 0, TimeSpan.Zero)) { DataMb = new(1024), Minutes = new(Allowance.Unlimited) }

@@ -141,7 +141,8 @@ public class CardPaymentTests
         app.Type("amountToRechargeInput", "2500");
         await Pay(app);
         var listener = await Answer(app, confirms: true);
-        var (page, opened) = (app.Phone.Page, app.Phone.Page.Address);
+        var page = app.Phone.Page;
+        var opened = app.Phone.Page.Address;
         page.GoTo("https://elsewhere.example/?" + listener);
         page.Post("done");
         app.Settle();
@@ -159,7 +160,9 @@ public class CardPaymentTests
         Assert.Equal(3450, app.Line().Credit);
         var asked = app.Calls("prepareTopUpMe");
         Assert.Equal(2, asked.Count);
-        var (first, second, jwt) = (Json.Read(asked[0].Text), Json.Read(asked[1].Text), opened.Value("JWT"));
+        var first = Json.Read(asked[0].Text);
+        var second = Json.Read(asked[1].Text);
+        var jwt = opened.Value("JWT");
         Assert.Equal(("", jwt), (first["paymentItem"][0]["id"].Text, second["paymentItem"][0]["id"].Text));
         Assert.Equal(first["paymentMethod"].Write(), second["paymentMethod"].Write());
 

@@ -20,7 +20,8 @@ public class CameraTests
         Assert.Equal("loveQrCodeScanner", app.Scene);
 
         app.Phone.QrText = "BORA-0002";
-        var (before, heard) = (app.Time.GetUtcNow(), app.Phone.Heard.Count);
+        var before = app.Time.GetUtcNow();
+        var heard = app.Phone.Heard.Count;
         await app.Until(() => app.Scene == "LoveBox", "the heart box");
         Assert.InRange(app.Time.GetUtcNow() - before, TimeSpan.Zero, TimeSpan.FromSeconds(1));
         await app.Sees("awesomePopUp");

@@ -134,7 +134,8 @@ sealed class BoxDesk
 
     Answer? RedeemHearts(Call call)
     {
-        var (customer, id) = (call.Customer!, call.Json?["id"]?[0]?["value"]?.ToString());
+        var customer = call.Customer!;
+        var id = call.Json?["id"]?[0]?["value"]?.ToString();
         if (Array.Find(Prizes, p => PrizePrefix + p.Hearts == id) is not (var hearts, { } gift))
             return null;
         if (!customer.IsSubscriber)

@@ -49,7 +49,8 @@ sealed partial class DrawDesk
     Answer TakeGift(Call call)
     {
         var round = RoundOf(call);
-        var (tier, day) = (round.Tier, round.Today);
+        var tier = round.Tier;
+        var day = round.Today;
         if (round.IsTodayTaken)
             return Answer.Refused(
                 call.Say("Dhuratën e sotme e ke marrë. Nesër vjen një tjetër.", "You have taken today's gift. Another one comes tomorrow.")
@@ -57,7 +58,8 @@ sealed partial class DrawDesk
         if (call["productId"] != DrawRound.IdOf(tier, day))
             return Answer.Refused(call.Say("Kjo nuk është dhurata jote e sotme.", "This is not your gift for today."));
 
-        var (gift, tickets) = (round.GiftOf(tier, day), round.TicketsOf(tier, day));
+        var gift = round.GiftOf(tier, day);
+        var tickets = round.TicketsOf(tier, day);
         gift.GiveTo(call.Customer!, Campaign, local.Time.GetUtcNow());
         round.Entry.GiftDays.Add(day);
         round.Entry.Tickets += tickets;
@@ -72,7 +74,8 @@ sealed partial class DrawDesk
     {
         if (call.Json?["productOrderItem"]?[0]?["productOffering"]?["id"]?.ToString() != Extra)
             return null;
-        var (round, now) = (RoundOf(call), local.Time.GetUtcNow());
+        var round = RoundOf(call);
+        var now = local.Time.GetUtcNow();
         if (!round.IsTodayTaken)
             return Answer.Refused(call.Say("Merr më parë dhuratën e sotme.", "Take today's gift first."));
         if (!call.Customer!.Pay(ExtraPrice, Campaign, now))

@@ -27,7 +27,8 @@ sealed class PartnerDesk
     Answer UseCode(Call call)
     {
         static Answer Result(string status, string text) => Answer.Ok(new JsonObject { ["status"] = status, ["desc"] = text });
-        var (customer, code) = (call.Customer!, call["promoCode"].Trim().ToUpperInvariant());
+        var customer = call.Customer!;
+        var code = call["promoCode"].Trim().ToUpperInvariant();
         if (!customer.IsSubscriber)
             return Result("invalid", call.Say("Kodet vlejnë vetëm për numrat Ovra.", "Codes work for Ovra numbers only."));
         if (!Caps.TryGetValue(code, out var gift))

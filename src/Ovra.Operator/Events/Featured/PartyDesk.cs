@@ -33,7 +33,8 @@ sealed class PartyDesk
 
     Answer Party(Call call)
     {
-        var (customer, now) = (call.Customer!, local.Time.GetUtcNow());
+        var customer = call.Customer!;
+        var now = local.Time.GetUtcNow();
         var left = TimeSpan.FromSeconds(Math.Max(0, Math.Ceiling((Start - now).TotalSeconds)));
         var isAdult = DateOnly.TryParseExact(customer.BirthDate, "MM/dd/yyyy", out var born) && born.AddYears(18) <= local.Today;
         JsonObject? coupon = !customer.EventEntries.Contains(Edition.Id)

@@ -136,7 +136,8 @@ sealed class CatalogueDesk
     JsonObject Offering(Call call, Series series)
     {
         var edition = EditionOf(series);
-        var (takesPart, hasEntry) = (TakesPart(call.Customer!, series), HasEntry(call.Customer!, series));
+        var takesPart = TakesPart(call.Customer!, series);
+        var hasEntry = HasEntry(call.Customer!, series);
         return new()
         {
             ["id"] = edition.Id,

@@ -143,7 +143,9 @@ sealed class VoucherEventsDesk
 
     JsonObject Event(Call call, Series series)
     {
-        var (customer, edition, isLot) = (call.Customer!, EditionOf(series), series.Type == "nokne_cg");
+        var customer = call.Customer!;
+        var edition = EditionOf(series);
+        var isLot = series.Type == "nokne_cg";
         var takesPart = series.IsOver ? isLot && edition.WasEnteredBy(customer) : customer.EventEntries.Contains(edition.Id);
         var wins = Edition.IsLucky(customer);
         var couponState = isLot
@@ -205,7 +207,8 @@ sealed class VoucherEventsDesk
     {
         if (Upcoming(call) is not { } series)
             return null;
-        var (customer, isLot) = (call.Customer!, series.Type == "nokne_cg");
+        var customer = call.Customer!;
+        var isLot = series.Type == "nokne_cg";
         if (isLot && call.Asked("partyId") == "")
             return Answer.Refused(call.Say("Për këtë event duhet një e-mail.", "This event needs an email address."));
         if (isLot && customer.DataLeft == 0)

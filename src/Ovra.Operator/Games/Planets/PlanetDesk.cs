@@ -61,7 +61,8 @@ sealed class PlanetDesk
 
     Answer? Start(Call call)
     {
-        var (pilot, flown) = (call.Customer!, FlownToday(call.Customer!));
+        var pilot = call.Customer!;
+        var flown = FlownToday(call.Customer!);
         if (Untouched(pilot) is { } waiting)
             return Started(waiting);
         var notNow = Answer.Refused(call.Say("Fluturimi i radhës është nesër.", "Your next flight is tomorrow."));
@@ -206,7 +207,8 @@ sealed class PlanetDesk
 
     Answer BuyFlight(Call call)
     {
-        var (pilot, what) = (call.Customer!, new Words("Tarvo Space: një fluturim më shumë", "Tarvo Space: one more flight"));
+        var pilot = call.Customer!;
+        var what = new Words("Tarvo Space: një fluturim më shumë", "Tarvo Space: one more flight");
         if (call["priceType"] == "kcoins")
         {
             if (!pilot.Spend(FlightCoins, what, Now))

@@ -142,7 +142,8 @@ sealed class QuizDesk
     {
         if (round.Verdicts.Count < Asked)
             return Over(call);
-        var (player, right) = (call.Customer!, Right(round));
+        var player = call.Customer!;
+        var right = Right(round);
         static Answer End(string status, string title, string text) =>
             Answer.Ok(
                 new JsonObject

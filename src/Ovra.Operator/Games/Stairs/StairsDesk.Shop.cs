@@ -70,7 +70,9 @@ sealed partial class StairsDesk
     {
         if (call["productID"] != MorePlays)
             return null;
-        var (customer, now, inCoins) = (call.Customer!, local.Time.GetUtcNow(), call["typeOfPayment"] == "kcoins");
+        var customer = call.Customer!;
+        var now = local.Time.GetUtcNow();
+        var inCoins = call["typeOfPayment"] == "kcoins";
         if (!(inCoins ? customer.Spend(PlaysInCoins, PlaysName, now) : customer.Pay(PlaysInCredit, PlaysName, now)))
             return (inCoins ? Answer.NoCoins(call, PlaysInCoins) : Answer.NoCredit(call, PlaysInCredit)) with { Status = 444 };
         Player(call).Plays += PlaysSold;
@@ -79,7 +81,9 @@ sealed partial class StairsDesk
 
     Answer GivePrize(Call call, int times)
     {
-        var (customer, player, now) = (call.Customer!, Player(call), local.Time.GetUtcNow());
+        var customer = call.Customer!;
+        var player = Player(call);
+        var now = local.Time.GetUtcNow();
         var name = new Words($"Çmimi i Shkallëve, {times * Prize} MB", $"Stairs prize, {times * Prize} MB");
         if (!customer.IsSubscriber)
             return Answer.Refused(call.Say("Çmimi aktivizohet vetëm në një numër Ovra.", "The prize can only go onto an Ovra number."));

@@ -42,7 +42,8 @@ sealed partial class StairsDesk
     /// <summary>The game's figures travel in the loyalty account, which others answer.</summary>
     public static JsonObject AddProfile(JsonObject account, Customer customer, TimeProvider time)
     {
-        var (player, details) = (Player(customer, time), account["details"]!);
+        var player = Player(customer, time);
+        var details = account["details"]!;
         details["loyaltyAccountAmount"] = new JsonObject { ["value"] = player.Bests.Values.DefaultIfEmpty().Max() };
         foreach (
             var (type, value) in ((string, int)[])

@@ -81,7 +81,8 @@ partial class yourKuvo
         if (await AskFor(IsList, search, Repeating(Again) with { Reports = false }, Again) is not { } found)
             return;
         TrackActivation();
-        var (productID, category) = (purchase.getProductIDForCurrentCombination(), purchase.Pair.ProductCategory);
+        var productID = purchase.getProductIDForCurrentCombination();
+        var category = purchase.Pair.ProductCategory;
         if (ConflictIn(found) is { } running)
             bundleOverridePanel.Ask(
                 Texts["kuvo_overwrite_title"],

@@ -11,7 +11,8 @@ public sealed class TransferLimit
         Use = record["desc"];
         if (Use.Split('/') is not [var used, var limit, ..])
             throw new FormatException($"\"{Use}\" is no use of a limit.");
-        var (given, allowed) = (MarketTab.Whole(used), MarketTab.Whole(limit));
+        var given = MarketTab.Whole(used);
+        var allowed = MarketTab.Whole(limit);
         Fill = allowed > 0 ? Math.Clamp((double)given / allowed, 0, 1) : 1;
     }
 

@@ -117,7 +117,8 @@ public sealed partial class VidedEvizorSell : MarketTab
     [RelayCommand(CanExecute = nameof(CanSell))]
     public void SellAction()
     {
-        var (offering, price) = (Chosen!, Slider.Price);
+        var offering = Chosen!;
+        var price = Slider.Price;
         selectedSellProductPriceToSend = price;
         Lines =
         [

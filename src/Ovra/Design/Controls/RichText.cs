@@ -63,7 +63,8 @@ public partial class RichText : TextBlock
         current = 0;
         var inlines = new InlineCollection();
         var open = new Stack<(string Tag, string Value)>();
-        var (at, length) = (0, 0);
+        var at = 0;
+        var length = 0;
         var text = (Markup ?? "").Replace("\r", "");
         foreach (Match mark in Marks.Matches(text))
         {

@@ -56,7 +56,8 @@ public sealed class Settled
     void Look()
     {
         // A list may use the button of a row that has gone for the row that takes its place.
-        var (now, shown) = (PlaceOf(control), control.DataContext);
+        var now = PlaceOf(control);
+        var shown = control.DataContext;
         if (now == place && shown == content)
             return;
         place = now;

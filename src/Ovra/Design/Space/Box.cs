@@ -14,7 +14,8 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
     /// <param name="direction">Of length 1.</param>
     public bool IsHit(Vector3 from, Vector3 direction, float length)
     {
-        var (enters, leaves) = (0f, length);
+        var enters = 0f;
+        var leaves = length;
         for (var axis = 0; axis < 3; axis++)
         {
             if (direction[axis] == 0)

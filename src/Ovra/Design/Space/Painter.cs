@@ -53,7 +53,8 @@ public sealed class Painter
     {
         var towards = Vector3.Normalize((camera.Position - foot) with { Y = 0 }) * radius;
         var right = new Vector3(-towards.Z, 0, towards.X);
-        var (top, front) = (foot + Vector3.UnitY * height, foot + towards * 0.6f + right * 0.15f);
+        var top = foot + Vector3.UnitY * height;
+        var front = foot + towards * 0.6f + right * 0.15f;
         Face(shaded, foot - right, top, foot + right, front);
         Face(lit, front, top, foot + right);
     }
@@ -64,7 +65,8 @@ public sealed class Painter
     {
         if (camera.Sees(centre) is not { Z: > Near } seen)
             return;
-        var (scale, steepness) = (focal / seen.Z, Math.Abs(Vector3.Normalize(centre - camera.Position).Y));
+        var scale = focal / seen.Z;
+        var steepness = Math.Abs(Vector3.Normalize(centre - camera.Position).Y);
         painting.Oval(OnView(seen), new Vector2(1, steepness) * radius * scale, colour, line * scale);
     }
 

@@ -134,7 +134,9 @@ partial class Pager
             for (var i = 0; i < pages.Count; i++)
                 Make(i);
         var (along, across) = Lies ? (available.Width, available.Height) : (available.Height, available.Width);
-        var (longest, widest, sum) = (0.0, 0.0, 0.0);
+        var longest = 0.0;
+        var widest = 0.0;
+        var sum = 0.0;
         foreach (var child in Children)
         {
             child.Measure(

@@ -115,7 +115,8 @@ public sealed class ValleyView : SpaceView
                 );
         }
 
-        var (creature, isDrawn) = (Scene!.Creature, !Scene.Visibility.creature);
+        var creature = Scene!.Creature;
+        var isDrawn = !Scene.Visibility.creature;
         foreach (var (place, size) in tufts)
         {
             if (!isDrawn && place.Length() < creature.Position.Length())

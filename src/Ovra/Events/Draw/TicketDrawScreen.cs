@@ -152,7 +152,8 @@ public abstract partial class TicketDrawScreen : EventScreen
     void AddPriceItems(Json response)
     {
         static string Named(Json benefit, string id) => benefit["productCharacteristic"].LastOrDefault(c => c["id"] == id)?["name"] ?? "";
-        var (prizes, benefits) = (response[0]["recommendationItem"][0]["product"], response[1]["recommendationItem"][0]["product"]);
+        var prizes = response[0]["recommendationItem"][0]["product"];
+        var benefits = response[1]["recommendationItem"][0]["product"];
         totalTickets = TextHelperTools.getPriceInCommaSeparated(prizes["name"]);
         Prizes =
         [

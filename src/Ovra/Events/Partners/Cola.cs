@@ -44,7 +44,8 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
     {
         if (await Try(Http.prepareColaCoupon(promoCode), Checking with { Order = "code " + promoCode }) is not { } reply)
             return;
-        var (status, text) = (reply.Body["status"].Text, reply.Body["desc"].Text);
+        var status = reply.Body["status"].Text;
+        var text = reply.Body["desc"].Text;
         if (reply.Status != 200)
             Unchecked = Texts["CocaCola_unchecked"];
         else if (!reply.Body.Exists)

@@ -89,7 +89,8 @@ public sealed partial class SpinTheWheelMain(
         )
             return;
 
-        var (entries, last) = (reply.Body, reply.Body[reply.Body.Count - 1]);
+        var entries = reply.Body;
+        var last = reply.Body[reply.Body.Count - 1];
         categoryIdList = [.. entries.Select(e => e["category"][0]["id"].Text)];
         // No slice has a chance but the prize's, once that is known.
         if (

@@ -118,7 +118,8 @@ public sealed partial class SpinWheelManager(DebugLog log, Random random) : Obse
             return Refuse("No item has a chance.");
 
         // In whole numbers, so that rounding can never leave the draw without a slice.
-        var (draw, sum) = (random.Next(1000), 0L);
+        var draw = random.Next(1000);
+        var sum = 0L;
         selectedItem = items.TakeWhile(item => (sum += item.chance) * 1000 <= draw * weights).Count();
         var finalRotation = itemDegree * (selectedItem + 0.5);
         turned = 0;

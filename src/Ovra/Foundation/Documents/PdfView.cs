@@ -61,7 +61,9 @@ public sealed class PdfView : Decorator
 
     void Zoom(object? sender, TappedEventArgs e)
     {
-        var (finger, place, before) = (e.GetPosition(this), e.GetPosition(pages), pages.Bounds);
+        var finger = e.GetPosition(this);
+        var place = e.GetPosition(pages);
+        var before = pages.Bounds;
         isNear = !isNear;
         InvalidateMeasure();
         UpdateLayout();

@@ -193,7 +193,8 @@ public sealed class FEImageCacheUtils
 
     async Task<SharedPicture?> DownloadImageAndSaveLocaly(string directoryToSave, string imageUrl, PixelSize place, CancellationToken gone)
     {
-        var (started, wipe) = (stage.Time.GetTimestamp(), wipes);
+        var started = stage.Time.GetTimestamp();
+        var wipe = wipes;
         var reply = await pictures.Download(imageUrl, TimeOut, gone);
         if (gone.IsCancellationRequested)
             return null;

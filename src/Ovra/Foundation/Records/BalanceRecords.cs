@@ -29,7 +29,8 @@ public static class BalanceRecords
     /// <summary>A bucket of the report on active products: a total of the plan, or an allowance of one bundle.</summary>
     public static Bucket ReportBucket(Json bucket)
     {
-        var (left, total) = (bucket["bucketBalance"][0]["remainingValue"], bucket["bucketCounter"][0]["value"]);
+        var left = bucket["bucketBalance"][0]["remainingValue"];
+        var total = bucket["bucketCounter"][0]["value"];
         return new(new(left["amount"], left["units"]), new(total["amount"], total["units"]));
     }
 

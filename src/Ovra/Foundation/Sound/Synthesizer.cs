@@ -89,7 +89,8 @@ static class Synthesizer
         var noise = new Random(1);
         foreach (var note in notes)
         {
-            var (start, count) = ((int)(note.At * Tones.PerSecond), (int)(note.Length * Tones.PerSecond));
+            var start = (int)(note.At * Tones.PerSecond);
+            var count = (int)(note.Length * Tones.PerSecond);
             double turn = 0,
                 hiss = 0;
             for (var i = 0; i < count; i++)

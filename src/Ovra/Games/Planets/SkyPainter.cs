@@ -71,7 +71,9 @@ sealed class SkyPainter(Flight flight) : Control
 
     void DrawStars(DrawingContext context)
     {
-        var (ring, dim, bright) = (new Pen(Brush("Ink800"), 64), Brush("Ink700"), Brush("Lilac200"));
+        var ring = new Pen(Brush("Ink800"), 64);
+        var dim = Brush("Ink700");
+        var bright = Brush("Lilac200");
         foreach (var (x, y) in (ReadOnlySpan<(double, double)>)[(Bounds.Width - 30, 130), (10, -330)])
             context.DrawEllipse(null, ring, new Point(x, y + Camera.Y * 42), 130, 130);
         foreach (var (place, depth) in stars)
@@ -110,7 +112,8 @@ sealed class SkyPainter(Flight flight) : Control
     void DrawPlanet(DrawingContext context, Flight.Body body)
     {
         var planet = body.Planet;
-        var (scale, tilt) = (body.Scale, 9 * Math.Sin(Time * 0.7 + planet.Position * 2));
+        var scale = body.Scale;
+        var tilt = 9 * Math.Sin(Time * 0.7 + planet.Position * 2);
         if (planet.PlanetExplode)
             scale *= body.Revealed < 0.16 ? 1 + 2 * body.Revealed : 0;
         else if (planet.PlanetPressed)
@@ -128,7 +131,8 @@ sealed class SkyPainter(Flight flight) : Control
         var gone = (body.Revealed - 0.1) / 0.9;
         if (gone is <= 0 or >= 1)
             return;
-        var (middle, reach) = (Where(body), 40 + 110 * Glide.Ease(gone));
+        var middle = Where(body);
+        var reach = 40 + 110 * Glide.Ease(gone);
         context.DrawEllipse(null, new Pen(Brush("White"), 16 * Math.Pow(1 - gone, 3)), middle, reach * 0.8, reach * 0.8);
         for (var i = 0; i < 18; i++)
         {
@@ -157,7 +161,9 @@ sealed class SkyPainter(Flight flight) : Control
 
     void DrawAmount(DrawingContext context, Flight.Body body)
     {
-        var (isWon, at, scale) = (body.Planet.PlanetExplode, Where(body), Showing(body) * body.Scale);
+        var isWon = body.Planet.PlanetExplode;
+        var at = Where(body);
+        var scale = Showing(body) * body.Scale;
         if (isWon)
         {
             // Up to the score in the corner
@@ -180,7 +186,9 @@ sealed class SkyPainter(Flight flight) : Control
 
     void DrawMonster(DrawingContext context, Flight.Body body)
     {
-        var (at, scale, tilt) = (Where(body), Showing(body), 7 * Math.Sin(Time * 7));
+        var at = Where(body);
+        var scale = Showing(body);
+        var tilt = 7 * Math.Sin(Time * 7);
         if (body.Planet.PlanetExplode)
         {
             var leap = Pop.Ease(Math.Min(1, body.Shrinking / 0.8));
@@ -198,7 +206,8 @@ sealed class SkyPainter(Flight flight) : Control
 
     void DrawRocket(DrawingContext context)
     {
-        var (thrust, beaten) = (flight.Thrust, flight.Beaten);
+        var thrust = flight.Thrust;
+        var beaten = flight.Beaten;
         var sway = new Vector(2.5 * thrust * thrust * thrust * Math.Sin(Time * 61), 12 * thrust * Math.Sin(Time * 2.1) * (1 - thrust));
         var fall = new Vector(90 * beaten, 420 * beaten * beaten);
         using var _ = Place(context, Camera.ToScreen(flight.Rocket) + sway + fall, 1, 3 * Math.Sin(Time * 1.3) + 300 * beaten);

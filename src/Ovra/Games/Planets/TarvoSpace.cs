@@ -159,7 +159,8 @@ public sealed partial class TarvoSpace : Screen
 
     async Task AskForFlight(string gameType)
     {
-        var (request, starting) = (Http.prepareTSStartGame(CurrentSysdate, gameType), Waiting with { Order = "planets start" });
+        var request = Http.prepareTSStartGame(CurrentSysdate, gameType);
+        var starting = Waiting with { Order = "planets start" };
         if (await Try(request, starting) is not { } reply)
             return;
         if (reply.Status != 200)

@@ -251,7 +251,9 @@ public sealed partial class UNQuizGameController : Screen
         );
         if (await Ask(request, Asking) is not { } verdict)
             return;
-        var (panel, title, text) = (currentUNGameQuestionManager, verdict["desc"].Text, verdict["shortDescription"].Text);
+        var panel = currentUNGameQuestionManager;
+        var title = verdict["desc"].Text;
+        var text = verdict["shortDescription"].Text;
         switch (verdict["status"].Text)
         {
             case "correct":

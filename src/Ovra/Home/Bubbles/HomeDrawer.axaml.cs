@@ -74,7 +74,8 @@ public partial class HomeDrawer : UserControl
     bool Step(double seconds)
     {
         var part = Motion.IsOn ? Math.Min(1, Speed * seconds) : 1;
-        var (menuTo, panelTo) = (shown!.MenuIsUp ? Menu.Bounds.Height : 0, shown.ButtonsUp ? PanelHost.Bounds.Height : 0);
+        var menuTo = shown!.MenuIsUp ? Menu.Bounds.Height : 0;
+        var panelTo = shown.ButtonsUp ? PanelHost.Bounds.Height : 0;
         var rowTo = Math.Max(0, Math.Max(menuTo, panelTo) - RowFoot);
         var moves =
             row.Near(rowTo, 0, part) | menu.Near(menuTo, Menu.Bounds.Height, part) | panel.Near(panelTo, PanelHost.Bounds.Height, part);

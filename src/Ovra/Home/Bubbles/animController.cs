@@ -107,10 +107,8 @@ public sealed partial class animController : Controller, IBubbleMenu
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
         var teaser = teasers.FirstOrDefault(t => t.Bubble == bubble);
-        var (panel, offer) = (
-            teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel,
-            teaser?.Switch ?? SwitchOf(bubble)
-        );
+        var panel = teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel;
+        var offer = teaser?.Switch ?? SwitchOf(bubble);
         return new(Scene, home.Analytics, bubble.ToString())
         {
             animController = this,

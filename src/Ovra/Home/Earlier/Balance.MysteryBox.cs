@@ -49,7 +49,8 @@ partial class Balance
         var allowance = entry["details"]["allowance"];
         CanBuyMystery = entry["status"]["$"] != "inactive";
         MysteryInfo = CanBuyMystery ? $"{entry["desc"]} {Quantity.Of(entry["details"]["amount"])}" : MysteryTexts["redbox_inactive"];
-        var (left, opened) = (allowance["available-allowance"]["$"], allowance["used-allowance"]["$"]);
+        var left = allowance["available-allowance"]["$"];
+        var opened = allowance["used-allowance"]["$"];
         MysteryRemaining = $"{left} {MysteryTexts.Counted("redbox_remaining", left.Whole)}";
         donationPanel = $"{opened} {MysteryTexts.Counted("redbox_opened", opened.Whole)}";
         activateMysteryBoxButton();

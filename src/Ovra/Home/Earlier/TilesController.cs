@@ -26,7 +26,8 @@ public sealed partial class TilesController(
     {
         var records = Home.Menu.Items.ToList();
         // Badges and countdowns name the place of their tile in the strip, counted from 1.
-        var (badges, ends) = (ByPlace(records, "emoji"), ByPlace(records, "countDown"));
+        var badges = ByPlace(records, "emoji");
+        var ends = ByPlace(records, "countDown");
         var popups = new List<TilePopupMngr>();
         Categories =
         [

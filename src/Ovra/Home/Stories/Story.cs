@@ -58,7 +58,8 @@ public abstract partial class Story(Json item) : ObservableObject
         Story? story = null;
         foreach (var characteristic in item["product"]["productCharacteristic"])
         {
-            var (type, value) = (characteristic["valueType"].Text, characteristic["value"].Text);
+            var type = characteristic["valueType"].Text;
+            var value = characteristic["value"].Text;
             if (type.Equals("image", StringComparison.OrdinalIgnoreCase))
                 story = new ImageStory(item, value, pictures);
             else if (type.Equals("video", StringComparison.OrdinalIgnoreCase))

@@ -168,7 +168,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
 
     public void StartLoadingStory(int index)
     {
-        var (last, story) = (Story, stories[index]);
+        var last = Story;
+        var story = stories[index];
         currentStoryIndex = index;
         currentStoryElapsedTime = 0;
         waited = 0;
@@ -351,7 +352,8 @@ public abstract partial class StoryPlayer(Scene scene, StoryServices services) :
     [RelayCommand]
     void LikeStory()
     {
-        var (liked, showing) = (Story!, userTimesOpenedStories);
+        var liked = Story!;
+        var showing = userTimesOpenedStories;
         Report(
             Http.prepareLikeStory(liked.Id, (float)currentStoryElapsedTime),
             () =>

@@ -61,7 +61,8 @@ public sealed partial class MainMenuDavuzEzedPanel(Scene scene, HomeServices hom
         var (minutes, messages) = (Json.Missing, Json.Missing);
         foreach (var part in offer["parts"]["productOfferingCatalogue"])
         {
-            var (type, id) = (part["type"].Text, part["id"][0]["value"].Text.ToLowerInvariant());
+            var type = part["type"].Text;
+            var id = part["id"][0]["value"].Text.ToLowerInvariant();
             if (type == "vmDec" && id is "internet" or "combopass")
                 cells.Add(new SingleElementOfferCellManager(part["desc"], part["name"]));
             if (type == "tmDec")

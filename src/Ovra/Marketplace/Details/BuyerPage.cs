@@ -116,7 +116,9 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     Task buyProduct() =>
         Run(async () =>
         {
-            var (product, kind, paidWith) = (Product, Kind, paymentType == Credit ? "Balance" : "KCoins");
+            var product = Product;
+            var kind = Kind;
+            var paidWith = paymentType == Credit ? "Balance" : "KCoins";
             TrackButton($"{kind} - {paidWith}PopupYES");
             var request = Http.prepareBuyProductMP(
                 product.Id,

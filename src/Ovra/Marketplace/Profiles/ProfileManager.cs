@@ -136,7 +136,8 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
 
     OwnCard Card(Json record)
     {
-        var (product, isOnSale) = (new Product(record), status == "active");
+        var product = new Product(record);
+        var isOnSale = status == "active";
         var card = CardOf(record, _ => ownProduct.initViewForProduct(record, isOnSale));
         return new(
             card,

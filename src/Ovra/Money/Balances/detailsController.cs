@@ -119,13 +119,12 @@ public sealed record UsageCategory(BundleItemType Type, string Name, string Sum,
 {
     public static UsageCategory Of(Json category, BundleItemType type, SplashReader texts)
     {
-        var (rows, remaining) = (new List<UsageRow>(), new List<Quantity>());
+        var rows = new List<UsageRow>();
+        var remaining = new List<Quantity>();
         foreach (var item in category["parts"]["usage-items"])
         {
-            var (about, bucket) = (
-                item["characteristics"][0],
-                new Bucket(Quantity.Of(item["amount"], "@currencyID"), Quantity.Of(item["quantity"], "@unitCode"))
-            );
+            var about = item["characteristics"][0];
+            var bucket = new Bucket(Quantity.Of(item["amount"], "@currencyID"), Quantity.Of(item["quantity"], "@unitCode"));
             // The bar takes the total as a whole number.
             var fill = (bucket with { Total = bucket.Total with { Amount = $"{item["quantity"]["$"].Whole}" } }).Fill;
             var until = about["validity-period"]["to-date"]["date-string"].Text;

@@ -94,7 +94,8 @@ public sealed partial class BillingController(
 
     async Task getBills()
     {
-        var (request, handling) = (Http.prepareGetBills(), reading with { TryAgain = ReadAgain });
+        var request = Http.prepareGetBills();
+        var handling = reading with { TryAgain = ReadAgain };
         var reply = await Try(request, handling);
         HasFailed = reply?.Body.Kind != JsonKind.Array;
         if (reply == null)

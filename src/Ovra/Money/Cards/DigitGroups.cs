@@ -17,7 +17,8 @@ public static class DigitGroups
             (box, _) =>
                 box.TextChanged += (_, _) =>
                 {
-                    var (typed, pattern) = (box.Text ?? "", GetPattern(box) ?? "");
+                    var typed = box.Text ?? "";
+                    var pattern = GetPattern(box) ?? "";
                     var grouped = Group(typed, pattern);
                     if (grouped == typed)
                         return;

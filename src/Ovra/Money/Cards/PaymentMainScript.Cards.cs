@@ -164,10 +164,8 @@ partial class PaymentMainScript
     Task Encrypt(Json key)
     {
         string Part(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(key, name);
-        var (keyID, cardCypher) = (
-            Part("jwkKeyId"),
-            RSACrypto4.Main(Part("jwkMod"), Part("jwkExp"), Part("derPublicKey"), cardMng_ref.cardNumber)
-        );
+        var keyID = Part("jwkKeyId");
+        var cardCypher = RSACrypto4.Main(Part("jwkMod"), Part("jwkExp"), Part("derPublicKey"), cardMng_ref.cardNumber);
         return CreateInstrumentID(
             cardCypher,
             cardMng_ref.Brand.cardTypeValue,

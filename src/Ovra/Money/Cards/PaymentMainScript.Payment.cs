@@ -73,11 +73,9 @@ partial class PaymentMainScript
         if (await Ask(Http.prepareGenerateCS_TOKEN(CS_tokenPurpose, CS_requestBody, CS_methodType), Paying) is not { } setUp)
             return;
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(setUp, name);
-        var (PA_accessToken, PA_deviceDataCollectionUrl, PA_referenceId) = (
-            Value("accessToken"),
-            Value("deviceDataCollectionUrl"),
-            Value("referenceId")
-        );
+        var PA_accessToken = Value("accessToken");
+        var PA_deviceDataCollectionUrl = Value("deviceDataCollectionUrl");
+        var PA_referenceId = Value("referenceId");
         await openDataCollectionWebview(new(PA_deviceDataCollectionUrl, PA_accessToken), PA_referenceId, PaymentFail_ID);
     }
 

@@ -60,7 +60,8 @@ public sealed partial class Consent(string id, string name, string description, 
     [RelayCommand(AllowConcurrentExecutions = true)]
     async Task Flip()
     {
-        var (flip, wanted) = (++flips, IsOn);
+        var flip = ++flips;
+        var wanted = IsOn;
         if (await send(this) && flip > accepted.Flip)
             accepted = (flip, wanted);
         if (++answers == flips)

@@ -19,7 +19,8 @@ public class BoxTests
     {
         await using var app = await TestApp.SignedIn();
         await app.Open(scene);
-        var (data, events) = (app.Line().DataLeft, app.Events());
+        var data = app.Line().DataLeft;
+        var events = app.Events();
 
         await app.Use("activateRedBoxPackage");
         await app.Sees("wowPopUp", "You won 200 MB");

@@ -91,7 +91,8 @@ public sealed partial class EventsMainScriptNew
         PelkoElementManager Participant(Json record)
         {
             string Value(int index) => record["prodSpecCharValueUse"][index]["productSpecCharacteristicValue"][0]["value"];
-            var (offering, hasVote) = (new CatalogueEvent(record), record["statusReason"] == "true");
+            var offering = new CatalogueEvent(record);
+            var hasVote = record["statusReason"] == "true";
             var day = record["validFor"]["startDateTime"].Text.Split('T')[0];
             return new(offering.Name, day, Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
             {

@@ -57,7 +57,8 @@ public sealed partial class EventsMainScript
 
     async Task bookEventAction(string eventId)
     {
-        var (request, handling) = (Http.prepareBookEvent(eventId), Handling.Renewing with { Order = "event " + eventId });
+        var request = Http.prepareBookEvent(eventId);
+        var handling = Handling.Renewing with { Order = "event " + eventId };
         if (await Try(request, handling) is not { } reply || Booked(reply))
             return;
         if (reply.Body[0]["desc"].Text is { Length: > 0 } why)

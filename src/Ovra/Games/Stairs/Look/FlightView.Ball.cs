@@ -56,7 +56,8 @@ public sealed partial class FlightView
 
     void DrawBall(Painter painter)
     {
-        var (player, character) = (Game.Player, Loop!.Character);
+        var player = Game.Player;
+        var character = Loop!.Character;
         if (!player.IsWhole)
             return;
         var isLiving = player.PlayerState == PlayerState.Living;

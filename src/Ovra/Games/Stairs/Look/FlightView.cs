@@ -140,7 +140,8 @@ public sealed partial class FlightView : StairsSpace
     void DrawWater(Painter painter)
     {
         const int cells = WaterPlaneGenerator.gridSize;
-        var (water, middle) = (Game.Water, Camera!.Position + new Vector3(0, -17, 20.5f));
+        var water = Game.Water;
+        var middle = Camera!.Position + new Vector3(0, -17, 20.5f);
         for (var along = cells - 1; along >= 0; along--)
         {
             var strength = 0.5f * (1 - (along + 0.5f) / cells);
@@ -156,7 +157,9 @@ public sealed partial class FlightView : StairsSpace
 
     void DrawStairWithThings(Painter painter, StairController stair)
     {
-        var (top, haze, character) = (Wound(stair.Position), Haze(stair.Position), Loop!.Character);
+        var top = Wound(stair.Position);
+        var haze = Haze(stair.Position);
+        var character = Loop!.Character;
         if (haze >= 1)
             return;
         var material = (stair.Number % 9) switch

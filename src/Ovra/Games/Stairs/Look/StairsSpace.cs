@@ -66,7 +66,8 @@ public abstract class StairsSpace : SpaceView
             top + new Vector3(side * size.X / 2 * float.Lerp(1, mesh.Foot, down / mesh.Drop), -down, (back - 0.5f) * size.Z);
         Color Seen(Color colour) => colour.Mix(Night.Glow, haze).Faint((1 - haze) * 4);
 
-        var (eye, lip) = (Camera!.Position.X - top.X, size.Y / 3);
+        var eye = Camera!.Position.X - top.X;
+        var lip = size.Y / 3;
         if (Math.Abs(eye) > size.X / 2 && mesh.Foot == 1)
         {
             var side = Math.Sign(eye);

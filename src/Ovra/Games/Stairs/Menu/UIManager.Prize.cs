@@ -118,7 +118,8 @@ public sealed partial class UIManager
 
     Task activateDoubleAmountGameBundle(string boundleName, GameOffer doubled)
     {
-        var (offer, price) = (doubled.Record, doubled.Credit);
+        var offer = doubled.Record;
+        var price = doubled.Credit;
         var request = Http.prepareActivateDoubleAmountGameBoundle(
             boundleName,
             offer.Id,

@@ -34,7 +34,8 @@ public sealed class WaterPlaneGenerator(World world, Random random) : Node(world
         for (var i = 0; i <= gridSize; i++)
         for (var j = 0; j <= gridSize; j++)
         {
-            var (x, z) = (i * xSize / gridSize - xSize / 2, j * zSize / gridSize - zSize / 2);
+            var x = i * xSize / gridSize - xSize / 2;
+            var z = j * zSize / gridSize - zSize / 2;
             vertices[i, j] = new(x, Curves.Noise(scale * x + offset, scale * z + offset) * streng, z);
         }
         offset += World.Step;

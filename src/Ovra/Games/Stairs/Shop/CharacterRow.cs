@@ -67,7 +67,9 @@ public sealed class CharacterRow : StairsSpace
 
     void Draw(Painter painter, CharacterInfo character)
     {
-        var (look, foot, scale) = (character.Look, character.Position, character.Scale);
+        var look = character.Look;
+        var foot = character.Position;
+        var scale = character.Scale;
         DrawStair(
             painter,
             foot,
