@@ -108,13 +108,15 @@ public abstract partial class HomeController(
             switch (item["key"].Text)
             {
                 case "dashboard_settings":
-                    (settingsBtnGO, settingsScene) = (shows, item["text"]);
+                    settingsBtnGO = shows;
+                    settingsScene = item["text"];
                     break;
                 case "dashboard_background_image":
                     dashboardBackgroundImageGO = shows;
                     break;
                 case "dashboard_greeting_message":
-                    (greetingGO, visits.greetingMessagePattern) = (shows, item["value"]);
+                    greetingGO = shows;
+                    visits.greetingMessagePattern = item["value"];
                     break;
                 default:
                     Apply(item, shows);
