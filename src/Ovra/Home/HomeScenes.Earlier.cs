@@ -1,6 +1,5 @@
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
-using Ovra.Home.Bubbles;
 using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
 using Ovra.Loyalty;

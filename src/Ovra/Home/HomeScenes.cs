@@ -3,7 +3,6 @@ using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Updates;
 using Ovra.Home.Bubbles;
-using Ovra.Home.Earlier;
 using Ovra.Home.Offers;
 using Ovra.Home.Stories;
 using Ovra.Home.Teasers;
@@ -12,7 +11,7 @@ using Ovra.Loyalty;
 
 namespace Ovra.Home;
 
-/// <summary>The hub that every other screen returns to.</summary>
+/// <summary>The home screen, and single stories that a link leads to.</summary>
 static partial class HomeScenes
 {
     public static void Register(OvraApp app)

@@ -15,10 +15,10 @@ public class FoldTests
     public void A_header_folds_its_content_in_and_out()
     {
         var open = new DropDownCategory
-            {
-                Header = "Open",
-                Content = new Border { Height = 100 },
-            };
+        {
+            Header = "Open",
+            Content = new Border { Height = 100 },
+        };
         var closed = new DropDownBuy { Header = "Closed", Content = new Button() };
         using var bench = new Bench(new StackPanel { Children = { open, closed } });
         Assert.Equal((176, 60), (open.Bounds.Height, closed.Bounds.Height));

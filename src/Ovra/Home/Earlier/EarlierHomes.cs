@@ -1,6 +1,5 @@
 using Ovra.Foundation.Bubbles;
 using Ovra.Home.Bubbles;
-using Ovra.Home.Offers;
 
 namespace Ovra.Home.Earlier;
 
