@@ -405,8 +405,10 @@ public class StairsGameTests
     public async Task The_doubled_prize_is_named_after_the_kind_of_line(string? kind, string bundle)
     {
         const string order = "prepareActivateDoubleAmountGameBoundle";
-        var (app, _) = await AtTheMenu(megabytes: 500);
+        var (app, line) = await AtTheMenu(megabytes: 500);
         await using var _ = app;
+        // The operator only takes the order for the prize that this line is offered.
+        line.ClassOfService = kind == "COSPPostpaid" ? "postpaid" : "prepaid";
         if (kind == null)
             app.Store.Delete(Cons.classOfService);
         else
