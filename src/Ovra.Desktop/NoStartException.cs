@@ -11,7 +11,8 @@ sealed class NoStartException(string message) : Exception(message)
         {
             NoStartException => fault.Message,
             IOException or UnauthorizedAccessException or SocketException =>
-                $"Ovra cannot use its data folder {folders.Data}: {fault.Message.TrimEnd('.')}. Make it writable or free some space, or name another folder in OVRA_DATA.",
+                $"Ovra cannot use its data folder {folders.Data}: {fault.Message.TrimEnd('.')}. "
+                    + "Make it writable or free some space, or name another folder in OVRA_DATA.",
             _ when fault.Message.Contains("XOpenDisplay") => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } screen
                 ? $"Ovra cannot open a window: the screen {screen} (DISPLAY) does not answer. Start it from a terminal on your desktop."
                 : "Ovra cannot open a window: there is no screen (DISPLAY is not set). Start it from a terminal on your desktop.",

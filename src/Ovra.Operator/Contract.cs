@@ -98,7 +98,9 @@ public sealed partial class Contract
             }
             var request = lines[++at].Split(' ', 2);
             Verb = request[0];
-            (Host, var rest) = (request[1][..request[1].IndexOf('/')], request[1][(request[1].IndexOf('/') + 1)..]);
+            var slash = request[1].IndexOf('/');
+            Host = request[1][..slash];
+            var rest = request[1][(slash + 1)..];
             (path, query) = rest.IndexOf('?') is var mark and >= 0 ? (rest[..mark], rest[(mark + 1)..]) : (rest, "");
             for (at++; at < lines.Length && lines[at] != ""; at++)
                 if (lines[at].IndexOf(':') is var colon and > 0)

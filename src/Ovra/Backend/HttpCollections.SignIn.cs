@@ -5,7 +5,7 @@ using Ovra.Platform;
 
 namespace Ovra.Backend;
 
-/// <summary>From the phone number to stored tokens: PIN, login check, registration and the identity login.</summary>
+/// <summary>Signing in and registering, with a PIN or through the identity service.</summary>
 public sealed partial class HttpCollections
 {
     // ---- identity web login: the identity service is always the live one

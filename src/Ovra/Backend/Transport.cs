@@ -100,12 +100,9 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             if (WhyNot(address, out var place) is { } reason)
                 return WebReply.Failed(reason);
             using var response = await Answer(request, place!, end);
-            if (
-                request.FollowsRedirects
-                && moves < Moves
-                && (int)response.StatusCode is >= 300 and < 400
-                && response.Headers.Location is { } next
-            )
+            var mayMove = request.FollowsRedirects && moves < Moves;
+            var isMoved = (int)response.StatusCode is >= 300 and < 400;
+            if (mayMove && isMoved && response.Headers.Location is { } next)
             {
                 address = new Uri(new Uri(address), next).GetLeftPart(UriPartial.Query);
                 // What was asked over TLS is not looked for without it, on this machine for instance.

@@ -7,7 +7,7 @@ namespace Ovra.DataMarket;
 /// <summary>A shop window: one blank gift for each bundle that can be given, and nothing to do with them.</summary>
 public sealed class TransferMainController(Scene scene, DataMarketServices market) : Controller(scene)
 {
-    public TransferOffers Offers { get; } = new(scene, market, new(new() { Renews = Renewal.OnEvery401 }));
+    public TransferOffers Offers { get; } = new(scene, market, new(Handling.Renewing));
 
     protected override void OnOpen()
     {

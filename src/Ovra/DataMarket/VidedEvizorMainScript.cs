@@ -11,7 +11,7 @@ namespace Ovra.DataMarket;
 /// <summary>The data market: buying and selling data for KCoins, besides giving it away.</summary>
 public sealed partial class VidedEvizorMainScript : TransferScreen
 {
-    static readonly Generation Market = new(new() { Renews = Renewal.OnEvery401 }, Stays: true);
+    static readonly Generation Market = new(Handling.Renewing, Stays: true);
 
     public VidedEvizorMainScript(Scene scene, DataMarketServices market, MarketAreas areas)
         : base(scene, market, Market)

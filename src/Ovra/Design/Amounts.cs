@@ -54,8 +54,9 @@ public static class Amounts
             // A number that goes on to the left is grouped already, or part of a date or a code.
             var isWhole = start == 0 || !char.IsLetterOrDigit(text[start - 1]) && text[start - 1] is not (',' or '/');
             var number = text[start..at];
-            written =
-                $"{text.AsSpan(0, start)}{(isWhole ? Grouped(number) : null) ?? number}{new string(NoBreak, text.Length - unit.Length - at)}{(written ?? text).AsSpan(at + text.Length - unit.Length - at)}";
+            var amount = (isWhole ? Grouped(number) : null) ?? number;
+            var blanks = text.Length - unit.Length - at;
+            written = $"{text.AsSpan(0, start)}{amount}{new string(NoBreak, blanks)}{(written ?? text).AsSpan(at + blanks)}";
         }
         return written;
     }

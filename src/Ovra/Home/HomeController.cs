@@ -12,8 +12,8 @@ using Ovra.Platform;
 namespace Ovra.Home;
 
 /// <summary>
-/// The hub that every screen returns to. The first visit of a run reads what is new from the backends, later ones show what is
-/// stored.
+/// What the home screens of all generations have in common. They are opened all the time, so only the first visit of a run
+/// asks the backends for everything; after that, what is stored will do.
 /// </summary>
 public abstract partial class HomeController(
     Scene scene,
@@ -108,13 +108,15 @@ public abstract partial class HomeController(
             switch (item["key"].Text)
             {
                 case "dashboard_settings":
-                    (settingsBtnGO, settingsScene) = (shows, item["text"]);
+                    settingsBtnGO = shows;
+                    settingsScene = item["text"];
                     break;
                 case "dashboard_background_image":
                     dashboardBackgroundImageGO = shows;
                     break;
                 case "dashboard_greeting_message":
-                    (greetingGO, visits.greetingMessagePattern) = (shows, item["value"]);
+                    greetingGO = shows;
+                    visits.greetingMessagePattern = item["value"];
                     break;
                 default:
                     Apply(item, shows);

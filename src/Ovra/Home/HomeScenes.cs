@@ -11,7 +11,7 @@ using Ovra.Loyalty;
 
 namespace Ovra.Home;
 
-/// <summary>The hub that every other screen returns to.</summary>
+/// <summary>The home screen, and single stories that a link leads to.</summary>
 static partial class HomeScenes
 {
     public static void Register(OvraApp app)

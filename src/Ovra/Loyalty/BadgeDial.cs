@@ -33,7 +33,9 @@ public sealed class BadgeDial : Panel
 
     public BadgeDial()
     {
-        (turning, fading, coin.RenderTransform) = (new(this), new(this), place);
+        turning = new(this);
+        fading = new(this);
+        coin.RenderTransform = place;
         Children.AddRange([previousBadge, badge, coin]);
     }
 
@@ -63,7 +65,8 @@ public sealed class BadgeDial : Panel
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
-        (badge.Art, coin.Art) = (Badge, (DrawingGroup?)this.FindResource("S.Coin"));
+        badge.Art = Badge;
+        coin.Art = (DrawingGroup?)this.FindResource("S.Coin");
         Turn(Angle);
     }
 

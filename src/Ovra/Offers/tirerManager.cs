@@ -51,7 +51,9 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
     {
         if (await Read(Http.prepareGetSpareTyreBundles()) is not { } allowances)
             return;
-        (Sms, Internet, Minutes) = (Card(allowances[0]), Card(allowances[1]), Card(allowances[2]));
+        Sms = Card(allowances[0]);
+        Internet = Card(allowances[1]);
+        Minutes = Card(allowances[2]);
         getCategoryForActivation = allowances[0]["category"][0]["value"];
         warnignText = allowances[0]["shortDescription"];
     }

@@ -30,7 +30,9 @@ public static partial class ContactFile
             switch (head[0][(head[0].IndexOf('.') + 1)..])
             {
                 case "BEGIN":
-                    (name, parts, phones) = ("", "", []);
+                    name = "";
+                    parts = "";
+                    phones = [];
                     break;
                 case "FN":
                     name = Unescaped(value);

@@ -7,7 +7,7 @@ using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Hero;
 
-// The offer that the backend has chosen for this customer. It is ordered at once, and the answer tells of a conflict.
+// The personal offer. Other bundles are checked for conflicts before the order; here only the answer to the order tells of one.
 partial class HeroBundleMainscript
 {
     const string Conflict = "bundle_conflict";

@@ -46,6 +46,10 @@ public class AddItemsToScrollSnapDynamically : Pager
     public IDataTemplate? Item
     {
         get => ItemTemplate;
-        set => (ItemTemplate, ItemsSource) = (value, Enumerable.Range(1, 10).ToList());
+        set
+        {
+            ItemTemplate = value;
+            ItemsSource = Enumerable.Range(1, 10).ToList();
+        }
     }
 }

@@ -4,7 +4,10 @@ using Avalonia.Media;
 
 namespace Ovra.Design.Controls;
 
-/// <summary>Draws a line of text smaller when it is wider than its place, and keeps its height. Only below <see cref="Least"/> is the text left to trim itself.</summary>
+/// <summary>
+/// Draws a line of text smaller when it is wider than its place, and keeps its height. Only below <see cref="Least"/> is the text
+/// left to trim itself.
+/// </summary>
 public class Shrink : Decorator
 {
     double scale = 1;

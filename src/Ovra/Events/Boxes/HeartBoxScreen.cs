@@ -115,7 +115,11 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
             IsWaiting = false;
         }
         else if (loveObject["status"]["$"] == "inactive")
-            (IsReady, IsWaiting, WaitText) = (false, true, WaitTextOf(loveObject));
+        {
+            IsReady = false;
+            IsWaiting = true;
+            WaitText = WaitTextOf(loveObject);
+        }
     }
 
     protected virtual string WaitTextOf(Json box) => BoxTexts["waittext"];

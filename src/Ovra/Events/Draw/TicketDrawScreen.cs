@@ -118,11 +118,9 @@ public abstract partial class TicketDrawScreen : EventScreen
         beforeBonusTicketsAmountText = TextHelperTools.getPriceInCommaSeparated(campaign["relatedParty"]["@baseType"]);
         afterBonusTicketsAmountText = TextHelperTools.getPriceInCommaSeparated(campaign["relatedParty"]["name"]);
         currentTierTicketsText = campaign["description"];
-        (activateBundleBtn, beNextBtn, openLiveDrawBtn) = (
-            ActionOf(campaign, "activateBundle"),
-            ActionOf(campaign, "goNext"),
-            ActionOf(campaign, "openLiveDraw")
-        );
+        activateBundleBtn = ActionOf(campaign, "activateBundle");
+        beNextBtn = ActionOf(campaign, "goNext");
+        openLiveDrawBtn = ActionOf(campaign, "openLiveDraw");
         Calendar = new(campaign["recommendationItem"], Texts["promo_day_text"], Press);
         ShowCampaign(campaign, drawn);
         RunTaskAfterDelay(0.3, GoToTodaysDailyGifts);

@@ -146,8 +146,11 @@ public sealed partial class MainEventController : EventScreen
                 _ = Run(() => updatePartyStartTimer(left));
                 break;
             case "Presented":
-                (PassInstruction, mainMessageText, DrinkPrice) = (Texts["event_Scan_Bar"], "", coupon["priceText"]);
-                (alchoholTicket, nonAlchoholTicket) = (coupon["type"] == "18+", coupon["type"] != "18+");
+                PassInstruction = Texts["event_Scan_Bar"];
+                mainMessageText = "";
+                DrinkPrice = coupon["priceText"];
+                alchoholTicket = coupon["type"] == "18+";
+                nonAlchoholTicket = !alchoholTicket;
                 break;
             case "Redeemed":
                 mainMessageText = Texts["event_finalCase_noCoupons"];

@@ -54,10 +54,8 @@ public sealed partial class OnlineGaming(Scene scene, EventServices services)
         tournament = reply;
         OnlineGamingTitle = Offering["name"];
         OnlineGamingSubTitle = Offering["desc"];
-        (OnlineGamingAplikoBtn, termsAndConditionsInfoText) = (
-            Characteristic("clientStatus")["value"],
-            Characteristic("termsAndConditions")["value"]
-        );
+        OnlineGamingAplikoBtn = Characteristic("clientStatus")["value"];
+        termsAndConditionsInfoText = Characteristic("termsAndConditions")["value"];
     }
 
     [RelayCommand]

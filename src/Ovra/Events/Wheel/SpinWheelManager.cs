@@ -17,7 +17,7 @@ public sealed record SpinItem(string text, string icon)
 
 /// <summary>
 /// A prize wheel: draws a slice by weight, turns at full speed, and slows down over its last two turns so that the middle of that
-/// slice stops under the pointer. Slice 0 starts at the top and the others follow against the clock, as its angles do.
+/// slice stops under the pointer. Slices and angles are both counted from the top, against the clock.
 /// </summary>
 public sealed partial class SpinWheelManager(DebugLog log, Random random) : ObservableObject
 {

@@ -27,7 +27,13 @@ public sealed class WheelDisc : Panel
     readonly RotateTransform turn = new();
     readonly Motion growing;
 
-    public WheelDisc() => (Width, Height, RenderTransform, growing) = (2 * Radius, 2 * Radius, turn, new(this));
+    public WheelDisc()
+    {
+        Width = 2 * Radius;
+        Height = 2 * Radius;
+        RenderTransform = turn;
+        growing = new(this);
+    }
 
     public IReadOnlyList<SpinItem>? Items
     {
@@ -67,11 +73,12 @@ public sealed class WheelDisc : Panel
 
     double Degrees => 360.0 / Items!.Count;
 
-    void Place(Control slice, int index, double scale) =>
-        (slice.ZIndex, slice.RenderTransform) = (
-            scale > 1 ? 1 : 0,
-            new MatrixTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateRotation(double.DegreesToRadians(-Degrees * (index + 0.5))))
-        );
+    void Place(Control slice, int index, double scale)
+    {
+        var angle = double.DegreesToRadians(-Degrees * (index + 0.5));
+        slice.ZIndex = scale > 1 ? 1 : 0;
+        slice.RenderTransform = new MatrixTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateRotation(angle));
+    }
 
     /// <summary>Drawn upright under the pointer, then turned to its place.</summary>
     Control Slice(SpinItem item, int index)

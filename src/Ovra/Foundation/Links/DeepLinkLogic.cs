@@ -28,13 +28,11 @@ public sealed class DeepLinkLogic
     {
         var screen = stage.Current?.Name;
         // The PIN screen reads links itself, and the home screen of somebody who is no subscriber follows none.
-        if (
-            screen == SceneNames.PINverification
-            || screen == SceneNames.NewMM && !general.isNumberKorvanet()
-            || Link.Read(text, settings) is not { } link
-        )
+        var followsNone = screen == SceneNames.PINverification || screen == SceneNames.NewMM && !general.isNumberKorvanet();
+        if (followsNone || Link.Read(text, settings) is not { } link)
             return;
-        if (screen != null && session.IsSignedIn || link.Keyword == "authenticate")
+        var isSettled = screen != null && session.IsSignedIn;
+        if (isSettled || link.Keyword == "authenticate")
             general.openSceneForDeepLink(text);
         else
             waiting = link;
@@ -46,7 +44,9 @@ public sealed class DeepLinkLogic
         if (waiting is not { } link || !session.IsSignedIn)
             return;
         // The first screen is about to send the customer home. Another screen can take home's place, a page needs it to lie on.
-        if (screen != SceneNames.NewMM && (screen != SceneNames.SignIn || link.Keyword is "webview" or "externalLink"))
+        var isPage = link.Keyword is "webview" or "externalLink";
+        var canOpen = screen == SceneNames.NewMM || screen == SceneNames.SignIn && !isPage;
+        if (!canOpen)
             return;
         waiting = null;
         general.openSceneForDeepLink(link.Text);

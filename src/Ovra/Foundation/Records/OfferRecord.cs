@@ -17,7 +17,7 @@ public sealed record OfferRecord(Json Record)
     public string Desc => Record["desc"];
     public string Status => Record["status"];
 
-    /// <summary>"activate" when the customer's credit covers it now, "recharge" when it does not.</summary>
+    /// <summary>"activate", or "recharge" for an offer that the credit does not reach for.</summary>
     public string Type => Record["type"];
     public string Category => Record["category"][0]["value"];
     public bool NeedsCredit => Type == "recharge";

@@ -25,7 +25,7 @@ public sealed class YouthProfile(Json record)
         record["parts"]["specification"]["characteristic"]["characteristicsValue"].LastOrDefault(e => e["characteristicName"] == name)
         ?? Json.Missing;
 
-    /// <summary>Remembers who the customer is, so that other screens can show it without asking.</summary>
+    /// <summary>Keeps the name and the rest in the store, where the other screens look for them.</summary>
     public void Store(IDictionary<string, string> keys)
     {
         keys[Cons.localProfileName] = Name;

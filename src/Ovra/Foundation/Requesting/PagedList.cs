@@ -72,7 +72,8 @@ public sealed partial class PagedList<T>(int pageSize, Func<int, Task<IReadOnlyL
         {
             rows = await read(page);
             // A list without a row cannot be scrolled for more, and would claim to be empty.
-            while (asked == question && rows?.Count >= pageSize && !rows.Any(Shows.Invoke) && Rows.Count == 0)
+            bool ShowsNothing() => Rows.Count == 0 && rows?.Any(Shows.Invoke) != true;
+            while (asked == question && rows?.Count >= pageSize && ShowsNothing())
                 rows = await read(++page);
         }
         finally

@@ -67,7 +67,8 @@ public sealed partial class Requests
         using var blocking = handling.Blocks ? Loading.Show(handling.Waiting) : null;
         // The waiting ends with the scene, the request does not.
         var reply = await Send(request, handling).WaitAsync(closed);
-        if (IsExpired(reply, handling) && handling.Resends && session.CanRenew(request))
+        var mayResend = IsExpired(reply, handling) && handling.Resends;
+        if (mayResend && session.CanRenew(request))
         {
             if (await session.Renew(request).WaitAsync(closed))
                 reply = await Send(request, handling).WaitAsync(closed);
@@ -80,7 +81,8 @@ public sealed partial class Requests
             }
         }
         // The asker waits on meanwhile: it would take a renewal for a failure, and say so.
-        if (customer == session.Customer && IsExpired(reply, handling) && session.TakeOver(request, scene) is { } renewal)
+        var needsRenewal = customer == session.Customer && IsExpired(reply, handling);
+        if (needsRenewal && session.TakeOver(request, scene) is { } renewal)
         {
             await renewal.WaitAsync(closed);
             return null;
@@ -168,9 +170,10 @@ public sealed partial class Requests
     void ExplainRefusal(WebRequest request, WebReply reply, Handling handling)
     {
         var repeat = handling.Repeat != null && reply.IsFinal ? Handling.OnlyClose : handling.Repeat;
-        // A screen's own second try is one, and so is reading the screen again after a refused read, unless what was read is gone.
-        var triesAgain =
-            handling is { AfterRefusal: null, TryAgain: not null } || handling.Order == null && IsRead(request) && reply.Status != 404;
+        var hasOwnSecondTry = handling is { AfterRefusal: null, TryAgain: not null };
+        // Reading the screen again is a second try too, unless what was read is gone.
+        var readsAgain = handling.Order == null && IsRead(request) && reply.Status != 404;
+        var triesAgain = hasOwnSecondTry || readsAgain;
         ErrorPanel.handleV1ErrorMessagePanel(
             reply.Body,
             ButtonFor(repeat ?? handling.AfterRefusal ?? handling.TryAgain),

@@ -43,7 +43,8 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
         if (handling.IsSuccess(reply))
             return reply;
         // A 401 that a new sign-in would not mend has nothing to say to a customer.
-        if (reply.Status != 401 || reply.TokenExpired || handling.Renews != Renewal.OnInvalidToken)
+        var saysNothing = reply.Status == 401 && !reply.TokenExpired && handling.Renews == Renewal.OnInvalidToken;
+        if (!saysNothing)
             requests.Refused(Scene, request, reply, handling);
         return null;
     }

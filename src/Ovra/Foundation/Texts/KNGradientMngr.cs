@@ -33,7 +33,10 @@ public class KNGradientMngr : Border
             : null;
     }
 
-    /// <summary>Colours and transparency run separately, so there is a stop wherever either has one. At 0 degrees it runs to the right, at 90 upwards.</summary>
+    /// <summary>
+    /// Colours and transparency run separately, so there is a stop wherever either has one. At 0 degrees it runs to the right,
+    /// at 90 upwards.
+    /// </summary>
     public static LinearGradientBrush LoadGradientFromJSON(Json gradient)
     {
         var colours = gradient["colors"]

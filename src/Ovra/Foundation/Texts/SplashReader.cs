@@ -87,15 +87,12 @@ public sealed class SplashReader
     public IReadOnlyList<Json> Numbered(string page, string? key = null)
     {
         var numbered = new Dictionary<int, Json>();
-        foreach (var item in Items(page))
-            if (
-                (key == null || item["key"] == key)
-                && !(
-                    int.TryParse(item["order"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var order)
-                    && numbered.TryAdd(order, item)
-                )
-            )
+        foreach (var item in Items(page).Where(i => key == null || i["key"] == key))
+        {
+            var hasNumber = int.TryParse(item["order"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var order);
+            if (!hasNumber || !numbered.TryAdd(order, item))
                 return [];
+        }
         return [.. Enumerable.Range(1, numbered.Count).TakeWhile(numbered.ContainsKey).Select(n => numbered[n])];
     }
 

@@ -2,7 +2,7 @@ using Ovra.Foundation.Texts;
 
 namespace Ovra.Foundation.Web;
 
-/// <summary>The one-call way to show a page: full screen, scripts off.</summary>
+/// <summary>For screens that only want a page shown: it fills the screen and runs no scripts.</summary>
 public sealed class UniWebviewController(WebPages pages)
 {
     /// <summary>Opens a web address; anything else, a file above all, is ignored.</summary>

@@ -34,7 +34,13 @@ public sealed partial class WebPage : ObservableObject
             Finished?.Invoke(status, at);
         };
         // Neither the last page's title nor a lock belongs to it: its certificate may be just what was wrong.
-        view.Failed += (at, _) => (Progress, Failed, Title, IsSecure) = (100, at, at.Host, false);
+        view.Failed += (at, _) =>
+        {
+            Progress = 100;
+            Failed = at;
+            Title = at.Host;
+            IsSecure = false;
+        };
         view.MessageReceived += message => MessageReceived?.Invoke(message);
         // Between two pages there is no title.
         view.TitleChanged += title => Title = title != "" ? title : host;

@@ -12,14 +12,17 @@ public sealed record WebPageOptions
     public static WebPageOptions Usual { get; } = new();
     public bool Scripts { get; init; }
 
-    /// <summary>The beginning of an address, or a scheme of our own, that ends the visit: it is handed to <see cref="WebPage.CalledBack"/> instead of being loaded.</summary>
+    /// <summary>
+    /// The beginning of an address, or a scheme of our own, that ends the visit: it is handed to <see cref="WebPage.CalledBack"/>
+    /// instead of being loaded.
+    /// </summary>
     public string? Callback { get; init; }
 
     /// <summary>What stays free of the screen above the page. Such a page is part of its screen and has no address bar.</summary>
     public double Top { get; init; }
 }
 
-/// <summary>Opens web pages over the screen. They end with the scene that opened them.</summary>
+/// <summary>Web pages that lie over a scene, and close when it does.</summary>
 public sealed class WebPages
 {
     readonly Device device;

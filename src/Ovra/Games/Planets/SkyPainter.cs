@@ -168,7 +168,8 @@ sealed class SkyPainter(Flight flight) : Control
         {
             // Up to the score in the corner
             var gone = Math.Min(1, body.Shrinking / 0.6);
-            (at, scale) = (at + (new Point(Bounds.Width - 64, 40) - at) * gone * gone, Showing(body) * (1 - gone * gone));
+            at += (new Point(Bounds.Width - 64, 40) - at) * gone * gone;
+            scale = Showing(body) * (1 - gone * gone);
         }
         if (scale < 0.02)
             return;

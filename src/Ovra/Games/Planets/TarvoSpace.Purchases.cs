@@ -64,7 +64,8 @@ public sealed partial class TarvoSpace
         )
             return;
         tarvoSpaceBuyLivesJSONObject = offer;
-        (buyLivesPanelTittle, buyLivesPanelLekBtn) = (offer.Desc, CreditPrice(offer));
+        buyLivesPanelTittle = offer.Desc;
+        buyLivesPanelLekBtn = CreditPrice(offer);
         buyLivesPanelKcoinsBtn =
             store.Text(Cons.classOfService) != "postpaid" && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Final : null;
         buyLivesPanel = true;
@@ -117,11 +118,9 @@ public sealed partial class TarvoSpace
                 Requests.Report(Scene, request, reply);
             return;
         }
-        (doubleAmmountPanel2ndTittle, doubleAmmountPanel3rdTittle, doubleAmmountPanelLekBtn) = (
-            offer.Name,
-            offer.Desc.Replace("{0}", TotalScore),
-            CreditPrice(offer)
-        );
+        doubleAmmountPanel2ndTittle = offer.Name;
+        doubleAmmountPanel3rdTittle = offer.Desc.Replace("{0}", TotalScore);
+        doubleAmmountPanelLekBtn = CreditPrice(offer);
         doubleAmmountPanel = true;
     }
 

@@ -68,11 +68,11 @@ public sealed partial class UNGameQuestionManager(Action chosen) : ObservableObj
             title,
             desc,
             () =>
-                (quizFinishedPopup, quizFinishedSuccessIcon, quizFinishedFailIcon) = (
-                    true,
-                    status is "passed" or "completed",
-                    status == "failed"
-                )
+            {
+                quizFinishedPopup = true;
+                quizFinishedSuccessIcon = status is "passed" or "completed";
+                quizFinishedFailIcon = status == "failed";
+            }
         );
 
     void Show(string title, string desc, Action popup)

@@ -60,7 +60,9 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
             return;
         BalancaBtn = true;
         Gauge Filled(Gauge bar, string kind) => BalanceRecords.Bucket(entries, kind) is { } bucket ? bar.Showing(bucket, home.Texts) : bar;
-        (dataBar, smsBar, minBar) = (Filled(dataBar, "data"), Filled(smsBar, "sms"), Filled(minBar, "voice"));
+        dataBar = Filled(dataBar, "data");
+        smsBar = Filled(smsBar, "sms");
+        minBar = Filled(minBar, "voice");
         if (BalanceRecords.Entry(entries, "mysterybox") is { } mystery)
             TakeMysteryBox(mystery);
         if (BalanceRecords.Entry(entries, "lovebox") is not { } love)

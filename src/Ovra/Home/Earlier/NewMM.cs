@@ -62,7 +62,8 @@ public sealed partial class NewMM(
         switch (item["key"].Text)
         {
             case "menu_button_title":
-                (menuBtnGO, MenuTitle) = (shows, item["value"]);
+                menuBtnGO = shows;
+                MenuTitle = item["value"];
                 break;
             case "dashboard_tarvo_market":
                 videdEvizorPanelGO = PanelOf(item);

@@ -18,7 +18,11 @@ public sealed class DashboardStoryV3Button : DashboardStoryButton
             new Drag
             {
                 Axis = Orientation.Vertical,
-                Began = () => (pressedAt, pulled) = (-1, 0),
+                Began = () =>
+                {
+                    pressedAt = -1;
+                    pulled = 0;
+                },
                 Moved = by =>
                 {
                     pulled += by;

@@ -31,7 +31,7 @@ public sealed class HistorySplash(PageTexts texts, HistoryMngr earned, Redemed u
 /// <summary>Coins that came or went. The coins that went have no day on which they expire.</summary>
 public sealed record HistoryRow(string Date, string Activity, string Coins, string Expires = "");
 
-/// <summary>A list of the history. It asks for its first page when it is first shown.</summary>
+/// <summary>One side of the history. Most customers never open the tab, so nothing is read before they do.</summary>
 public abstract class HistoryList : Screen
 {
     protected const int Limit = 10;

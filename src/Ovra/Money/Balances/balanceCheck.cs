@@ -50,7 +50,7 @@ public sealed partial class balanceCheck(
 
     async Task getBalance()
     {
-        var entries = await Ask(Http.prepareGetBalanceCheck(), new() { Renews = Renewal.OnEvery401 });
+        var entries = await Ask(Http.prepareGetBalanceCheck(), Handling.Renewing);
         HasFailed = entries == null;
         if (entries == null)
             return;

@@ -39,15 +39,18 @@ partial class PaymentMainScript
 
     Handling Paying => Step with { Waiting = Texts["topup_paying"] };
 
-    /// <summary>The top-up button. Each payment gets a reference of its own, so the gateway would take a second tap for a second payment.</summary>
+    /// <summary>
+    /// The top-up button. Each payment gets a reference of its own, so the gateway would take a second tap for a second payment.
+    /// </summary>
     [RelayCommand(AllowConcurrentExecutions = true)]
     async Task Pay()
     {
-        if (isPaying || successPanel || Wallet != Wallet.Ready)
+        var isPaidOrBeingPaid = isPaying || successPanel;
+        if (isPaidOrBeingPaid || Wallet != Wallet.Ready)
             return;
         // The number is sent as it stands.
-        ReceiverError =
-            IsForFriend && (receiverInput.Length < 10 || PhoneNumbers.Local(receiverInput) == null) ? Texts["topup_number_wrong"] : "";
+        var isNumber = receiverInput.Length >= 10 && PhoneNumbers.Local(receiverInput) != null;
+        ReceiverError = IsForFriend && !isNumber ? Texts["topup_number_wrong"] : "";
         if (!Amounts.Check() || ReceiverError != "")
             return;
         TopUpAttributesAssigned = IsForFriend ? FriendTopUpAttributes : MyTopUpAttributes;

@@ -12,7 +12,7 @@ using Ovra.Platform;
 
 namespace Ovra.Money.Cards;
 
-/// <summary>Tops up the own or a friend's number with a card that the card processor keeps.</summary>
+/// <summary>Top-ups by card. The app never keeps a card: it only knows the card processor's names for them.</summary>
 public sealed partial class PaymentMainScript : Screen
 {
     /// <summary>

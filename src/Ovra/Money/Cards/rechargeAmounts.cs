@@ -37,8 +37,13 @@ public sealed partial class rechargeAmounts : ObservableObject
     public string PayLabel => texts.Fill("topup_pay", Chosen.TrimStart('0').PadLeft(1, '0'));
     public string Currency => texts["recharge_currency"];
 
-    AmountOption[] showRechargeAmounts(string[] amounts) =>
-        [.. amounts.Select((amount, i) => new AmountOption(amount, _ => (amountToRechargeInput, Page) = ("", i)))];
+    AmountOption[] showRechargeAmounts(string[] amounts) => [.. amounts.Select((amount, i) => new AmountOption(amount, _ => Choose(i)))];
+
+    void Choose(int page)
+    {
+        amountToRechargeInput = "";
+        Page = page;
+    }
 
     public bool checkInputField() => amountToRechargeInput == "";
 

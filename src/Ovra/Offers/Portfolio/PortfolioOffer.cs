@@ -11,7 +11,7 @@ public enum PackageType
     recommendation,
 }
 
-/// <summary>The kind of card that an order came from.</summary>
+/// <summary>Which list the tapped card stood in: the congratulations differ.</summary>
 public enum PackageVisualTypeType
 {
     extra,

@@ -110,7 +110,7 @@ public sealed partial class EditAccountController : Screen
         Photo = null;
     }
 
-    /// <summary>The picture that the panel opened with, shown and saved.</summary>
+    /// <summary>Undoes the choice of another picture.</summary>
     [RelayCommand]
     public void RevertOriginalTexture()
     {

@@ -41,7 +41,11 @@ public sealed partial class navManager
         // Without a hash the texts of the chosen language have not come yet: a tap asks for them again.
         if (store.Text(Cons.selectedLanguage) == language && !(isTapped && store.Text(Cons.splashCurrentHashKey) == ""))
             return;
-        store.Change(keys => (keys[Cons.selectedLanguage], keys[Cons.splashCurrentHashKey]) = (language, ""));
+        store.Change(keys =>
+        {
+            keys[Cons.selectedLanguage] = language;
+            keys[Cons.splashCurrentHashKey] = "";
+        });
         _ = Run(() => getSplashData(language));
     }
 

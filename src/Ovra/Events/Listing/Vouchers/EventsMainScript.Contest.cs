@@ -11,7 +11,7 @@ namespace Ovra.Events.Listing.Vouchers;
 /// <summary>The video contest at the top of the list.</summary>
 public sealed partial class EventsMainScript
 {
-    /// <summary>The notice is still to be shown before the first video.</summary>
+    /// <summary>The first video that is opened has to wait for the notice.</summary>
     bool pelkoWarningPopup = true;
 
     public PageTexts Contest => field ??= Services.Texts.Page("Pelko");

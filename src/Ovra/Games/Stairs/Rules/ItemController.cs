@@ -60,7 +60,8 @@ public sealed class ItemController(GameManager game, ItemType itemType)
     protected override void OnActivated()
     {
         base.OnActivated();
-        (Angle, rotatingSpeed) = (0, float.Lerp(minRotatingSpeed, maxRotatingSpeed, Game.Random.NextSingle()));
+        Angle = 0;
+        rotatingSpeed = float.Lerp(minRotatingSpeed, maxRotatingSpeed, Game.Random.NextSingle());
     }
 
     protected internal override void Update()

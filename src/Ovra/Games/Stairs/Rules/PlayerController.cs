@@ -102,7 +102,9 @@ public sealed class PlayerController : Node
         Finger.Lift();
         if (game.IsRevived)
         {
-            (IsWhole, Position, PlayerLifes) = (true, lastPosition with { X = 0 }, game.LifesAfterRevived);
+            IsWhole = true;
+            Position = lastPosition with { X = 0 };
+            PlayerLifes = game.LifesAfterRevived;
             Start(FlashingPlayer());
         }
         lastPosition = Position;

@@ -116,9 +116,7 @@ public sealed partial class CharacterScroller
     {
         var x = character.Position.X + right;
         var nearness = Math.Max(0, 1 - Math.Abs(x) / (spaceBetweenCharacters / 2));
-        (character.Position, character.Scale) = (
-            new(x, 0, -movingAmount * nearness),
-            float.Lerp(minCharacterScale, maxCharacterScale, nearness)
-        );
+        character.Position = new(x, 0, -movingAmount * nearness);
+        character.Scale = float.Lerp(minCharacterScale, maxCharacterScale, nearness);
     }
 }
