@@ -94,13 +94,16 @@ public sealed partial class HttpCollections
             QrDocument("96240899", "96240899", couponCode)
         );
 
-    public WebRequest prepareRewardActivateProduct(Json product) =>
-        Post(
+    public WebRequest prepareRewardActivateProduct(Json product)
+    {
+        Ordered(product["id"][0]["value"]);
+        return Post(
             ApiKNZTWorkingEnviroment,
             $"auth/processPaymentVoucherAPI/v2/processPaymentVoucher/redeem",
             X("ovra", "reward", selectedLanguage),
             Changed(product, ("desc", ""), ("parts.productOffering[0].desc", ""))
         );
+    }
 
     public WebRequest prepareRewardActivatePromotionalProduct(Json product) => prepareRewardActivateProduct(product);
 

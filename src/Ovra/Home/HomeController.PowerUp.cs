@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
@@ -47,7 +46,7 @@ partial class HomeController
                 Requests.NoConnection.Show();
             return;
         }
-        if (OfferRecord.ForSale(offers) is not [{ Record: var offer }, ..])
+        if (offers[0] is not { Exists: true } offer)
             return;
         PowerUpDescription = offer["desc"];
         PowerUpName = offer["name"];

@@ -151,8 +151,9 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     async Task Order(WebRequest request)
     {
-        var reply = await Try(request, Silent with { Order = "video pass" });
-        OrderFailed = reply?.Status is not (200 or 400);
+        // Without an answer the pass may be paid for. Home is read again then, for the credit beside these buttons would hide it.
+        var reply = await Try(request, Silent with { Explains = true, Order = "video pass" });
+        OrderFailed = reply is { Status: not (200 or 400) };
         if (reply?.Status == 400)
             NotEnough(reply.Message);
         // Home is read again afterwards, or it would show the credit of before.

@@ -90,6 +90,7 @@ public sealed class RequestTests : IDisposable
             { "data for a friend", (http, id) => http.prepareTransferVidedEvizor(id, "355691000002", "free") },
             { "a donation", (http, id) => http.prepareDonate(id, "10") },
             { "a coupon", (http, id) => http.prepareRewardGetCouponCode(id) },
+            { "a reward", (http, id) => http.prepareRewardActivateProduct(Json.Object(("id", Json.Array([Json.Object(("value", id))])))) },
         };
 
     [Theory, MemberData(nameof(Orders))]

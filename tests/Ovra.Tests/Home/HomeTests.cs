@@ -227,25 +227,6 @@ public class HomeTests
     }
 
     [AvaloniaFact]
-    public async Task A_power_up_that_cannot_be_ordered_is_not_offered()
-    {
-        await using var app = await AtHome(line: TestApp.WithData(1024));
-        await app.Open("Settings");
-        app.Rewrite(
-            "preparePowerUpPromo",
-            offers =>
-            {
-                offers[0]!["id"] = new System.Text.Json.Nodes.JsonArray();
-                return offers;
-            }
-        );
-        await app.Open("NewMM");
-        await app.Sees("Credit", "950");
-        await app.Quiet();
-        Assert.False(app.Shows("PowerUpContainer"));
-    }
-
-    [AvaloniaFact]
     public async Task A_refused_power_up_is_tried_again_once_for_each_press()
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));

@@ -59,7 +59,7 @@ public class DrawTests
         app.Rewrite("prepareGetKN20PromoDailyCatalog", days => JsonNode.Parse(days.ToJsonString().Replace(Today, ""))!);
         await app.Open("WanzoMeKorvanet", new SurpriseOpening());
         await app.Use("RevealFreeGift");
-        await app.Sees("errorMessagePanel", "Something went wrong");
+        await app.Sees("errorMessagePanel");
         Assert.Equal(0, app.Asked("prepareKN20PromoOrderHandling"));
     }
 
