@@ -34,10 +34,9 @@ public class IdentityTests
         app.Tap("createIdentity");
         await app.Sees("WebPage");
         Assert.False(app.Phone.Page.RunsScripts);
-        Assert.Contains(
-            "wrong-number",
-            Encoding.UTF8.GetString((await Submit(app, "number", ("number", "12"))).Body).Split("<body")[1].Split('>')[0]
-        );
+        var refusal = Encoding.UTF8.GetString((await Submit(app, "number", ("number", "069 12"))).Body);
+        Assert.Contains("wrong-number", refusal.Split("<body")[1].Split('>')[0]);
+        Assert.Contains("value=\"069 12\"", refusal);
 
         app.Phone.Page.GoTo(await SignInThere(app, "069 765 4321", "Besa"));
 

@@ -1,4 +1,7 @@
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Backend;
 using Ovra.Events.Wheel;
 using Ovra.Operator;
@@ -92,6 +95,9 @@ public class WheelTests
         );
 
         await app.Sees("winPanel", "200 KCoins");
+        var title = app.Find("winPanel")!.GetVisualDescendants().OfType<TextBlock>().First(text => text.Text == "You won!");
+        var underTitle = title.TranslatePoint(new(0, title.Bounds.Height), app.Find("productName")!);
+        Assert.True(underTitle!.Value.Y <= 0, "The prize lies over the title.");
         var disc = (WheelDisc)app.Find("sceneItemsList")!;
         Assert.Equal("Jackpot", disc.Items![(int)(-disc.Angle / 60)].text);
         Assert.Equal(320, app.Line().Coins);
