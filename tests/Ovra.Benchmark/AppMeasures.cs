@@ -9,7 +9,8 @@ namespace Ovra.Benchmark;
 /// </summary>
 static partial class AppMeasures
 {
-    const int Starts = 41;
+    const int Starts = 41,
+        MillisecondsAway = 30;
     const double MostBlankWindows = 2,
         MostMilliseconds = 100,
         MostPercent = 1,
@@ -31,9 +32,12 @@ static partial class AppMeasures
     public static async Task Print()
     {
         var folder = SignedInCustomer.Folder();
-        // As customers have it, the operator is somewhere else.
+        // As customers have it, the operator is somewhere else: in a process of its own, and as many milliseconds away as a city.
+        // Answers that came at once would be worked in before the first frame, and hold it back by some 100 ms.
         using var operatorProcess = Programs.Operator(Path.Combine(folder, "operator.json"));
         var address = await operatorProcess.StandardOutput.ReadLineAsync();
+        using (var web = new HttpClient())
+            await web.GetStringAsync($"{address}control/set?delay={MillisecondsAway}");
         var hosts = new Dictionary<string, string>
         {
             ["nationalLiveHost"] = "national",
