@@ -181,6 +181,20 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
+    public async Task After_a_start_without_an_answer_the_menu_tells_what_plays_are_left()
+    {
+        var (app, line) = await AtTheMenu();
+        await using var _ = app;
+        var game = Loop(app).Game;
+        app.LoseAnswer("prepareStartGame");
+        await app.Use("playBtn", then: "errorMessagePanel");
+        app.PressBack();
+
+        await app.Until(() => Loop(app).Game != game && app.Shows("numberOfCreditsTxt"), "the menu read again");
+        Assert.Equal((2, GameState.Prepare), (line.Stairs!.Plays, Loop(app).Game.GameState));
+    }
+
+    [AvaloniaFact]
     public async Task An_end_that_the_backend_failed_to_take_is_reported_again_before_the_next_run()
     {
         var (app, line) = await AtTheMenu();

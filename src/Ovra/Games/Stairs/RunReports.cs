@@ -64,7 +64,11 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     Task Start(GameType kind, WebRequest request) =>
         Run(async () =>
         {
-            var handling = Asking with { Order = $"stairs run {kind}" };
+            // A start without an answer may have cost a play, so the menu is read again however its panel is put away.
+            var handling = StairsServices.Asking with
+            {
+                Order = $"stairs run {kind}",
+            };
             if (await Try(request, handling) is not { } reply || game.GameState != GameState.Prepare)
                 return;
             if (reply.Status != 200)
