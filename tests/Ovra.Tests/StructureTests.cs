@@ -12,6 +12,7 @@ public partial class StructureTests
     static readonly Dictionary<string, int> Layers = new()
     {
         ["Engine"] = 0,
+        ["Values"] = 0,
         ["Platform"] = 1,
         ["Backend"] = 2,
         ["Design"] = 2,

@@ -22,6 +22,21 @@ partial class TestApp
     /// <summary>From now on the same answer comes with another status.</summary>
     public void AnswerWith(int status, string request) => meddlers[request] = answer => Task.FromResult(answer with { Status = status });
 
+    /// <summary>From now on 201 comes in place of 200, and the other way round.</summary>
+    public void SwapSuccess(string request) =>
+        meddlers[request] = answer =>
+            Task.FromResult(
+                answer with
+                {
+                    Status = answer.Status switch
+                    {
+                        200 => 201,
+                        201 => 200,
+                        var other => other,
+                    },
+                }
+            );
+
     /// <summary>From now on the connection breaks before the answer arrives.</summary>
     public void LoseAnswer(string request) => meddlers[request] = _ => throw new HttpRequestException("The connection broke.");
 
@@ -31,14 +46,15 @@ partial class TestApp
             Task.FromResult(answer with { Status = status, Body = Encoding.UTF8.GetBytes("""{"message":"The gateway timed out"}""") });
 
     /// <summary>Answers wait until the returned action is run.</summary>
-    public Action Hold(string request)
+    /// <param name="loses">Even then they do not arrive.</param>
+    public Action Hold(string request, bool loses = false)
     {
         var released = new TaskCompletionSource();
         meddlers[request] = async answer =>
         {
             Interlocked.Increment(ref held);
             await released.Task;
-            return answer;
+            return loses ? throw new HttpRequestException("The connection broke.") : answer;
         };
         return released.SetResult;
     }

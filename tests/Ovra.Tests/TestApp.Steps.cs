@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.VisualTree;
-using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 using Ovra.Engine;
 using Ovra.Operator;
@@ -65,18 +64,15 @@ partial class TestApp
         await Until(() => Find(id) is { IsEffectivelyEnabled: true } && !IsBlocked, id);
         Find(id)!.BringIntoView();
         Settle();
-        // What costs something takes no tap before it has stood still for a while.
-        Time.Advance(Find(id)!.GetSelfAndVisualAncestors().OfType<Control>().Max(Settled.GetAfter));
         Tap(id);
         if (then != null)
             await Until(() => Shows(then) && !IsBlocked, then);
     }
 
-    /// <summary>Buys the power-up, whose card has to have been up for a moment.</summary>
+    /// <summary>Buys the power-up.</summary>
     public async Task CatchFlower()
     {
         await Sees("Flower");
-        Time.Advance(TimeSpan.FromSeconds(1));
         Tap("Flower");
     }
 

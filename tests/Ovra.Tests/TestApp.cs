@@ -11,6 +11,7 @@ using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
 using Ovra.Backend;
 using Ovra.Design;
+using Ovra.Design.Controls;
 using Ovra.Desktop;
 using Ovra.Engine;
 using Ovra.Operator;
@@ -190,7 +191,31 @@ public sealed partial class TestApp : IAsyncDisposable
 
     // ---- what a customer does
 
+    /// <summary>Nobody taps what has only just come: what costs something would not take it.</summary>
     public void Tap(string id, double across = 0.5)
+    {
+        if (Find(id) is { } control && Pause(control) is var pause && pause > TimeSpan.Zero)
+        {
+            Draw();
+            Time.Advance(pause);
+        }
+        TapAtOnce(id, across);
+    }
+
+    /// <summary>Where the last tap was, whatever is there now.</summary>
+    public void TapAgain(double after)
+    {
+        Time.Advance(TimeSpan.FromSeconds(after));
+        Draw();
+        window.MouseDown(finger, MouseButton.Left);
+        Settle();
+        LetGo();
+    }
+
+    /// <summary>How long a control has to have stood still before it takes a tap.</summary>
+    public static TimeSpan Pause(Control control) => control.GetSelfAndVisualAncestors().OfType<Control>().Max(Settled.GetAfter);
+
+    public void TapAtOnce(string id, double across = 0.5)
     {
         Press(id, across);
         LetGo();
@@ -418,7 +443,7 @@ public sealed partial class TestApp : IAsyncDisposable
         async Task<HttpResponseMessage> Carry(HttpRequestMessage request, CancellationToken cancel)
         {
             if (!test.IsOnline)
-                throw new HttpRequestException("offline");
+                throw new HttpRequestException(HttpRequestError.ConnectionError, "offline");
             var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);
             // As they were written: parsing them would change their blanks.
             var headers = request

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Backend;
 
@@ -57,19 +58,7 @@ public sealed partial class HttpCollections
     /// <summary>
     /// A typed or received number for a place where JSON wants a number: written canonically, or refused before a request exists.
     /// </summary>
-    static Json NumberOf(string text)
-    {
-        if (
-            !decimal.TryParse(
-                text,
-                NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingSign,
-                CultureInfo.InvariantCulture,
-                out var number
-            )
-        )
-            throw new ArgumentException($"\"{text}\" is not a number.");
-        return number;
-    }
+    static Json NumberOf(string text) => Figures.Read(text) ?? throw new ArgumentException($"\"{text}\" is not a number.");
 
     /// <summary>The same for a place where JSON wants true or false.</summary>
     static Json TruthOf(string text) =>

@@ -16,6 +16,9 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
 
     static readonly HttpRequestOptionsKey<string> PinnedKey = new(nameof(PinnedKey));
 
+    /// <summary>By the real clock, after the limit of a request has passed.</summary>
+    static readonly TimeSpan Grace = TimeSpan.FromSeconds(1);
+
     /// <summary>How often a picture may have moved.</summary>
     const int Moves = 5;
 
@@ -63,12 +66,18 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) =>
         Task.Run(async () =>
         {
-            using var limit = new CancellationTokenSource(request.TimeOut, time);
-            using var end = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancel);
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
             WebReply reply;
             try
             {
-                reply = await Ask(request, end.Token);
+                var answer = Ask(request, end.Token);
+                await Task.WhenAny(answer, Task.Delay(request.TimeOut, time, end.Token));
+                // The device may have stood still meanwhile, asleep for instance: an answer that lies ready still counts.
+                if (!answer.IsCompleted && !cancel.IsCancellationRequested)
+                    await Task.WhenAny(answer, Task.Delay(Grace, CancellationToken.None));
+                if (!answer.IsCompleted)
+                    await end.CancelAsync();
+                reply = await answer;
             }
             catch (OperationCanceledException)
             {
@@ -76,7 +85,11 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             }
             catch (Exception e) when (IsFailure(e))
             {
-                reply = WebReply.Failed(e.GetBaseException().Message);
+                reply = WebReply.Failed(e.GetBaseException().Message, NeverLeft(e));
+            }
+            finally
+            {
+                await end.CancelAsync();
             }
             var outcome = reply.TransportError ? reply.Failure : reply.Status.ToString();
             var isTold = log.IsFollowed && !request.HidesReply && !request.FollowsRedirects;
@@ -88,6 +101,17 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             return reply;
         });
 
+    /// <summary>There was no connection that could have carried it.</summary>
+    static bool NeverLeft(Exception e) =>
+        e
+            is HttpRequestException
+            {
+                HttpRequestError: HttpRequestError.NameResolutionError
+                    or HttpRequestError.ConnectionError
+                    or HttpRequestError.SecureConnectionError
+                    or HttpRequestError.ProxyTunnelError
+            };
+
     /// <summary>What comes from the network: no connection, a refused certificate, an answer that breaks off or was packed wrongly.</summary>
     static bool IsFailure(Exception e) =>
         e is HttpRequestException or IOException or InvalidDataException or InvalidOperationException or FormatException;
@@ -98,7 +122,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
         for (var moves = 0; ; moves++)
         {
             if (WhyNot(address, out var place) is { } reason)
-                return WebReply.Failed(reason);
+                return WebReply.Failed(reason, wasNotSent: true);
             using var response = await Answer(request, place!, end);
             var mayMove = request.FollowsRedirects && moves < Moves;
             var isMoved = (int)response.StatusCode is >= 300 and < 400;
@@ -111,7 +135,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                     return WebReply.Failed("moved away from TLS");
                 continue;
             }
-            var bytes = await response.Content.ReadAsByteArrayAsync(end);
+            var bytes = await Read(request, response, end);
             return new WebReply
             {
                 Status = (int)response.StatusCode,
@@ -124,6 +148,19 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                         .Select(h => KeyValuePair.Create(h.Key, string.Join(", ", h.Value))),
                 ],
             };
+        }
+    }
+
+    static async Task<byte[]> Read(WebRequest request, HttpResponseMessage response, CancellationToken end)
+    {
+        try
+        {
+            return await response.Content.ReadAsByteArrayAsync(end);
+        }
+        // Its first line has said that the order is done. Whether anything of the rest was needed, whoever ordered knows.
+        catch (Exception e) when (request.IsOrder && response.IsSuccessStatusCode && IsFailure(e))
+        {
+            return [];
         }
     }
 
@@ -147,7 +184,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             return await client.SendAsync(message, end);
         }
         // The server has just closed the connection that was kept for the next question. Nothing but a question may be asked twice.
-        catch (HttpRequestException e) when (e.InnerException is IOException && request.Verb == "GET")
+        catch (HttpRequestException e) when (e.InnerException is IOException && request is { Verb: "GET", IsOrder: false })
         {
             using var again = Message(request, address);
             return await client.SendAsync(again, end);

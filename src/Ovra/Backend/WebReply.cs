@@ -9,11 +9,17 @@ public sealed class WebReply
     /// <summary>The error code of an order that the credit does not reach for.</summary>
     public const string NoCredit = "211";
 
-    public static WebReply Failed(string why) => new() { Failure = why };
+    public static WebReply Failed(string why, bool wasNotSent = false) => new() { Failure = why, WasNotSent = wasNotSent };
 
     public int Status { get; init; }
     public string Failure { get; init; } = "";
+
+    /// <summary>It never left the device: no backend can have acted on it.</summary>
+    public bool WasNotSent { get; init; }
     public bool TransportError => Status == 0;
+
+    /// <summary>Done: 201 says that what was asked for exists now.</summary>
+    public bool IsSuccess => Status is 200 or 201;
     public HeaderTable Headers { get; init; } = [];
     public byte[] Bytes { get; init; } = [];
     public string Text => field ??= Encoding.UTF8.GetString(Bytes);

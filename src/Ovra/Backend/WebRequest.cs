@@ -46,6 +46,12 @@ public sealed class WebRequest(string verb, string address)
     /// <summary>The second half of the certificate check. Without one any valid certificate will do.</summary>
     public AcceptAllCertificatesSignedWithASpecificKeyPublicKey? Certificate { get; init; }
 
+    /// <summary>
+    /// It orders something, whatever its verb: it is never repeated on its way, and an answer whose beginning says that it is done
+    /// counts also when the rest of it gets lost.
+    /// </summary>
+    public bool IsOrder { get; set; }
+
     /// <summary>Whether an answer may send it on to another address. A request that carries anything of the customer's stays where it was sent.</summary>
     public bool FollowsRedirects { get; private init; }
 

@@ -7,8 +7,8 @@ using Ovra.Design.Controls;
 namespace Ovra.Design;
 
 /// <summary>
-/// Every amount is written in one way: a comma between thousands, and number and unit on one line.
-/// Only what is shown changes: not what is typed, stored, shared or sent.
+/// Every text is written in one way, whoever worded it: without the marks of rich text where it is drawn plain, with a comma between
+/// thousands, and with number and unit on one line. Only what is shown changes: not what is typed, stored, shared or sent.
 /// </summary>
 public static class Amounts
 {
@@ -22,15 +22,18 @@ public static class Amounts
                 // What can be copied, such as a code, stays as it came.
                 if (block is SelectableTextBlock)
                     return;
-                var written = block is Figure { IsCode: false } ? Grouped(block.Text) ?? Written(block.Text) : Written(block.Text);
-                if (written != null)
+                var plain = RichText.Plain(block.Text ?? "");
+                var written = (block is Figure { IsCode: false } ? Grouped(plain) : null) ?? Written(plain) ?? plain;
+                if (written != (block.Text ?? ""))
                     block.SetCurrentValue(TextBlock.TextProperty, written);
             }
         );
         Run.TextProperty.Changed.AddClassHandler<Run>(
             static (run, _) =>
             {
-                if (Written(run.Text) is { } written)
+                var plain = RichText.Plain(run.Text ?? "");
+                var written = Written(plain) ?? plain;
+                if (written != (run.Text ?? ""))
                     run.SetCurrentValue(Run.TextProperty, written);
             }
         );

@@ -39,6 +39,25 @@ public sealed class Frames
         });
     }
 
+    /// <summary>Ends once the customer sees what has been changed until now.</summary>
+    public Task Drawn()
+    {
+        if (window == null)
+            return Task.CompletedTask;
+        // The first step comes before that frame is laid out, the second before it is surely on the screen.
+        var left = 3;
+        var drawn = new TaskCompletionSource();
+        IDisposable? counting = null;
+        counting = Each(_ =>
+        {
+            if (--left > 0)
+                return;
+            counting!.Dispose();
+            drawn.TrySetResult();
+        });
+        return drawn.Task;
+    }
+
     void Ask()
     {
         if (asked || steps.Length == 0 || window == null)

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Ovra.Engine;
 
@@ -218,7 +219,7 @@ public sealed class Json : IEnumerable<Json>
             var json = Value(ref reader);
             return reader.Read() ? Missing : json;
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException) // the latter: broken surrogates
+        catch (JsonException)
         {
             return Missing;
         }
@@ -232,7 +233,7 @@ public sealed class Json : IEnumerable<Json>
                 var map = new Json(JsonKind.Object);
                 while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
                 {
-                    var name = reader.GetString()!;
+                    var name = Words(ref reader);
                     reader.Read();
                     map[name] = Value(ref reader);
                 }
@@ -243,7 +244,7 @@ public sealed class Json : IEnumerable<Json>
                     list.items!.Add(Value(ref reader));
                 return list;
             case JsonTokenType.String:
-                return reader.GetString();
+                return Words(ref reader);
             case JsonTokenType.Number:
                 return new Json(JsonKind.Number, Encoding.UTF8.GetString(reader.ValueSpan));
             case JsonTokenType.True:
@@ -252,6 +253,23 @@ public sealed class Json : IEnumerable<Json>
                 return false;
             default:
                 return Null;
+        }
+    }
+
+    /// <summary>
+    /// A backend that cuts a name at a fixed length may leave half a letter at its end. A replacement sign takes its place: one broken
+    /// name must not cost the whole reply.
+    /// </summary>
+    static string Words(ref Utf8JsonReader reader)
+    {
+        try
+        {
+            return reader.GetString()!;
+        }
+        catch (InvalidOperationException)
+        {
+            var words = Regex.Unescape(Encoding.UTF8.GetString(reader.ValueSpan));
+            return Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(words));
         }
     }
 }

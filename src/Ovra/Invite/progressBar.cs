@@ -3,9 +3,9 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Invite;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Platform;
 
@@ -49,6 +50,9 @@ public sealed class PreferenceStore
 
     public int Whole(string name, int absent = 0) =>
         int.TryParse(Text(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : absent;
+
+    /// <summary>The line of the customer who is signed in.</summary>
+    public Line Line => Line.Of(Text(Cons.classOfService));
 
     public bool Truth(string name, bool absent = false) =>
         Text(name) switch

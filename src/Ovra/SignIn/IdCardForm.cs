@@ -146,7 +146,6 @@ public sealed partial class IdCardForm(
                 Handling.StayRenewing with
                 {
                     Waiting = Texts["card_id_compressing"],
-                    Success = 201,
                 }
             );
         });

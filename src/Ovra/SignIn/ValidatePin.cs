@@ -2,12 +2,12 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
 using Ovra.SignIn.Shared;
+using Ovra.Values;
 
 namespace Ovra.SignIn;
 

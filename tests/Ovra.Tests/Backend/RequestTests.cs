@@ -64,7 +64,8 @@ public sealed class RequestTests : IDisposable
     [InlineData("500", "500")]
     [InlineData("0500", "500")]
     [InlineData("12.50", "12.50")]
-    [InlineData("1,5", null)]
+    [InlineData("1,5", "1.5")]
+    [InlineData("1.500", "1500")]
     [InlineData("", null)]
     [InlineData("1},\"a\":{", null)]
     public void An_amount_is_a_number_or_no_request(string typed, string? sent)

@@ -202,8 +202,8 @@ public class TransportTests
         time.Advance(TimeSpan.FromSeconds(59));
         Assert.False(givenUp.IsCancellationRequested);
         time.Advance(TimeSpan.FromSeconds(1));
-        Assert.True(givenUp.IsCancellationRequested);
         Assert.True((await reply).TransportError);
+        Assert.True(givenUp.IsCancellationRequested);
     }
 
     const string Empty = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";

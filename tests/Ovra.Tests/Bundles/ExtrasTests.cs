@@ -64,16 +64,6 @@ public class ExtrasTests
     }
 
     [AvaloniaFact]
-    public async Task Only_200_is_a_success()
-    {
-        await using var app = await AtReceipt(TestApp.Prepaid, "AddOnTile", "5 GB extra", credit: 1000);
-        app.RefuseNext(Order, status: 201);
-        app.Tap("activateBundle");
-        await app.Sees("errorMessagePanel");
-        Assert.False(app.Shows("addOnSuccessPanel"));
-    }
-
-    [AvaloniaFact]
     public async Task Details_follow_the_card_in_view_and_each_category_opens_on_its_first()
     {
         await using var app = await AtReceipt(TestApp.Prepaid, "RoamingTile", "Roaming Europe", credit: 1000);

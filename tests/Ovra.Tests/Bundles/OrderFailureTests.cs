@@ -67,7 +67,6 @@ public class OrderFailureTests
     [InlineData(Road.Own, "prepareActivateBundle", false)]
     [InlineData(Road.ReadyMade, "prepareHeroActivateBundle", true)]
     [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", false)]
-    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", true)]
     public async Task A_401_without_a_reason_renews_the_sign_in_or_passes_in_silence(Road road, string order, bool renews)
     {
         var (app, buy) = await AtReceipt(road);
@@ -149,10 +148,8 @@ public class OrderFailureTests
     /// <param name="status">What a gateway says that has given up waiting; 0 when the connection breaks.</param>
     [AvaloniaTheory]
     [InlineData(Road.Own, "prepareActivateBundle", 350, true, 0)]
-    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false, 0)]
     [InlineData(Road.Own, "prepareActivateBundle", 350, true, 504)]
     [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", 250, true, 408)]
-    [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", 850, false, 502)]
     public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(
         Road road,
         string order,

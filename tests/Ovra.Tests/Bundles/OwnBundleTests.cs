@@ -285,7 +285,7 @@ public class OwnBundleTests
         await app.Use(teaser);
         await app.Sees("Receipt", receipt);
         // It came by itself: a tap at once was meant for what the customer saw there before.
-        app.Tap(buy);
+        app.TapAtOnce(buy);
         await app.Quiet();
         Assert.Equal(1000 - 50, (int)app.Line().Credit);
         var scene = app.App.Stage.Current;

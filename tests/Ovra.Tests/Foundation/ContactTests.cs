@@ -1,5 +1,5 @@
 using Avalonia.Headless.XUnit;
-using Ovra.Foundation.Contacts;
+using Ovra.Values;
 using Xunit;
 
 namespace Ovra.Tests.Foundation;

@@ -219,7 +219,7 @@ public class HomeTests
 
         app.PressBack();
         await app.Sees("Flower");
-        app.Tap("Flower");
+        app.TapAtOnce("Flower");
         await app.Quiet();
         Assert.Equal(0, Asked(app, "prepareActivateSummerDayPromo"));
         await app.CatchFlower();

@@ -20,11 +20,10 @@ public class OwnShopTests
     {
         await using var app = await InShop();
         Assert.False(app.Shows("Sold Film and popcorn"));
-        app.Time.Advance(TimeSpan.FromSeconds(0.5));
         await app.Use("Sold Zana headphones");
         await app.Until(() => !app.Shows("Own Zana headphones") && app.Shows("Own Lumi 5G phone"), "the list without it");
         // The other half of a double tap meets the next product.
-        app.Tap("Sold Lumi 5G phone");
+        app.TapAtOnce("Sold Lumi 5G phone");
         await app.Quiet();
         Assert.True(app.Listed("Lumi 5G phone").IsOnSale);
         await app.Use("SoldTab");

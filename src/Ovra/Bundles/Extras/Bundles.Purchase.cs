@@ -74,8 +74,8 @@ partial class Bundles
 
     async Task BundleActivation(string productID, string productCategory, string actionCode, string productDesc)
     {
-        var handling = Handling.Renewing with { Order = "bundle " + productID, Waiting = shop.ShopTexts["kuvo_activating"] };
-        if (!await Tell(Http.prepareActivatePromotionalProduct1(productID, productCategory, actionCode, productDesc), handling))
+        var order = new Order("bundle " + productID) { Waiting = shop.ShopTexts["kuvo_activating"], SeenAt = Whereabouts.Balance };
+        if (await Place(Http.prepareActivatePromotionalProduct1(productID, productCategory, actionCode, productDesc), order) == null)
             return;
         CloseActivationPanel();
         CloseHybridPanel();

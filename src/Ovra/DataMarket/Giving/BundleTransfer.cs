@@ -4,6 +4,7 @@ using Ovra.Engine;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Panels;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Giving;
 

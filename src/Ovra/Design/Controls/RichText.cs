@@ -57,6 +57,12 @@ public partial class RichText : TextBlock
     )]
     private static partial Regex Marks { get; }
 
+    /// <summary>The words alone, for a label that is drawn plain. A "&lt;" that begins no known mark stays.</summary>
+    public static string Plain(string text) =>
+        text.Contains('<')
+            ? Marks.Replace(text, mark => mark.Groups["tag"].Value.Equals("br", StringComparison.OrdinalIgnoreCase) ? "\n" : "")
+            : text;
+
     void Write()
     {
         links.Clear();

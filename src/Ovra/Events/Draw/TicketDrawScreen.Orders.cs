@@ -16,7 +16,7 @@ public abstract partial class TicketDrawScreen
 
     protected async Task<ProductOrder?> Order(string what, WebRequest request)
     {
-        var ordering = Handling.RenewingUnreported with { Order = "draw " + what, TakesCreated = true };
+        var ordering = Handling.RenewingUnreported with { Order = "draw " + what };
         return await Ask(request, ordering) is { } reply ? new(reply) : null;
     }
 

@@ -186,13 +186,7 @@ public sealed partial class SpinTheWheelMain(
     async Task SendSpinWheelResult(string transactionId, string productId, Task look)
     {
         IsWaiting = true;
-        var ordering = Handling.RenewingUnreported with
-        {
-            Blocks = false,
-            Resends = true,
-            Order = "wheel " + transactionId,
-            TakesCreated = true,
-        };
+        var ordering = Handling.RenewingUnreported with { Blocks = false, Resends = true, Order = "wheel " + transactionId };
         var isWon = await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), ordering);
         IsWaiting = false;
         if (isWon)

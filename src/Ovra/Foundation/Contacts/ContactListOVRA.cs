@@ -2,6 +2,7 @@ using Ovra.Backend;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Foundation.Contacts;
 

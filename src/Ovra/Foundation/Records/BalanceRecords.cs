@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Foundation.Records;
 
@@ -51,12 +52,12 @@ public sealed record Quantity(string Amount, string Unit)
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);
 
     /// <summary>0 for what is no number.</summary>
-    public float Number =>
-        float.TryParse(Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+    public float Number => (float)(Figures.ReadMeasure(Amount) ?? 0);
     public bool IsUnlimited => Number == -1;
 
-    /// <summary>Read as a number and written again: 12.50 becomes 12.5.</summary>
-    public Quantity Shortest() => this with { Amount = BalanceRecords.Written(Number) };
+    /// <summary>Read as a number and written again: 12.50 becomes 12.5. What is no number stays as it came.</summary>
+    public Quantity Shortest() =>
+        Figures.ReadMeasure(Amount) is { } number ? this with { Amount = BalanceRecords.Written((float)number) } : this;
 
     public override string ToString() => $"{Amount} {Unit}";
 }

@@ -1,5 +1,3 @@
-using Ovra.Backend;
-
 namespace Ovra.Foundation.Requesting;
 
 /// <summary>Which refusals with 401 renew the sign-in.</summary>
@@ -26,6 +24,9 @@ public sealed record Handling
 
     /// <summary>The same where a failure is an everyday thing that nobody has to look into.</summary>
     public static Handling RenewingUnreported { get; } = Renewing with { Reports = false };
+
+    /// <summary>A question on the way to an order: after a renewal of the sign-in it goes out again, and the way goes on.</summary>
+    public static Handling BeforeOrder { get; } = Renewing with { Resends = true };
 
     public static Handling QuietRenewing { get; } = Quiet with { Renews = Renewal.OnEvery401 };
 
@@ -91,12 +92,4 @@ public sealed record Handling
 
     /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
     public Action? Unanswered { get; init; }
-
-    /// <summary>The status that means success: 200, for some requests 201.</summary>
-    public int Success { get; init; } = 200;
-
-    /// <summary>201 means success as well: what was ordered exists.</summary>
-    public bool TakesCreated { get; init; }
-
-    public bool IsSuccess(WebReply reply) => reply.Status == Success || TakesCreated && reply.Status == 201;
 }

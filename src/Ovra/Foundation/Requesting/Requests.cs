@@ -10,6 +10,8 @@ namespace Ovra.Foundation.Requesting;
 /// <summary>The one way to ask a backend: sends a request and applies the standard outcomes.</summary>
 public sealed partial class Requests
 {
+    readonly Stage stage;
+    readonly PageTexts ownTexts;
     readonly Func<HttpCollections> http;
     readonly Transport transport;
     readonly RefreshTokenHandler session;
@@ -33,6 +35,8 @@ public sealed partial class Requests
         this.transport = transport;
         this.session = session;
         this.network = network;
+        this.stage = stage;
+        this.ownTexts = ownTexts;
         ErrorPanel = new(texts, ownTexts, stage);
         NoConnection = new(texts, ownTexts, stage);
         stage.Left += (_, _) =>
@@ -42,6 +46,8 @@ public sealed partial class Requests
             Loading.Clear();
             unsure = null;
         };
+        // What became of an order is told on any screen, but to nobody else.
+        stage.Opened += scene => OrderPanel.IsOpen &= scene.Name != RefreshTokenHandler.SignInScene;
         session.Unreachable += _ => ExplainFailure(Handling.Usual);
     }
 
@@ -172,7 +178,7 @@ public sealed partial class Requests
         var repeat = handling.Repeat != null && reply.IsFinal ? Handling.OnlyClose : handling.Repeat;
         var hasOwnSecondTry = handling is { AfterRefusal: null, TryAgain: not null };
         // Reading the screen again is a second try too, unless what was read is gone.
-        var readsAgain = handling.Order == null && IsRead(request) && reply.Status != 404;
+        var readsAgain = handling.Order == null && !request.IsOrder && IsRead(request) && reply.Status != 404;
         var triesAgain = hasOwnSecondTry || readsAgain;
         ErrorPanel.handleV1ErrorMessagePanel(
             reply.Body,

@@ -40,7 +40,7 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
     {
         if (await Try(request, handling) is not { } reply)
             return null;
-        if (handling.IsSuccess(reply))
+        if (reply.IsSuccess)
             return reply;
         // A 401 that a new sign-in would not mend has nothing to say to a customer.
         var saysNothing = reply.Status == 401 && !reply.TokenExpired && handling.Renews == Renewal.OnInvalidToken;
@@ -59,9 +59,38 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
             exchange.Request = request;
             exchange.Reply = reply;
             exchange.Handling = handling;
+            exchange.Order = null;
         }
         return reply;
     }
+
+    /// <summary>
+    /// Orders something and returns what came with the success, which may be nothing. Null means that there is nothing left to do:
+    /// the customer knows how it has ended.
+    /// </summary>
+    protected async Task<Json?> Place(WebRequest request, Order order)
+    {
+        var result = await TryPlace(request, order);
+        if (result.Refusal is { } refusal)
+            Refused(request, refusal, order);
+        return result.IsDone ? result.Body : null;
+    }
+
+    /// <summary>The same for a screen that treats refusals itself. Everything else that is no success has been told.</summary>
+    protected async Task<OrderResult> TryPlace(WebRequest request, Order order)
+    {
+        var result = await requests.Place(Scene, request, order, Closed);
+        if (last.Value is { } exchange)
+        {
+            exchange.Request = request;
+            exchange.Reply = result.Reply;
+            exchange.Order = result.IsDone ? order : null;
+        }
+        return result;
+    }
+
+    /// <summary>Explains and reports that an order was refused.</summary>
+    protected void Refused(WebRequest request, WebReply reply, Order order) => requests.Refused(Scene, request, reply, order.Refusal);
 
     /// <summary>Reads the screen again after a while, as after a purchase.</summary>
     protected void reloadSceneForSeconds(int seconds) => RunTaskAfterDelay(seconds, () => Scene.Stage.Reload());
@@ -81,7 +110,10 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
             }
             catch (Exception e) when (e is not OperationCanceledException && exchange is { Request: { } request, Reply: { } reply })
             {
-                requests.Broken(Scene, request, reply, exchange.Handling, e);
+                if (exchange.Order is { } order)
+                    requests.Unclear(Scene, request, reply, order, e);
+                else
+                    requests.Broken(Scene, request, reply, exchange.Handling, e);
                 Scene.Stage.Report(e);
             }
             // What the customer has pressed lacks something that its request needs: nothing goes out, and they are told.
@@ -97,5 +129,8 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
         public WebRequest? Request;
         public WebReply? Reply;
         public Handling Handling = Handling.Usual;
+
+        /// <summary>The reply told of its success.</summary>
+        public Order? Order;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ovra.Values;
 
 namespace Ovra.Foundation.Texts;
 
@@ -8,24 +9,10 @@ public static class TextHelperTools
     /// A price with its thousands grouped: 1500 and 1.500 both give 1,500, while 1.5 stays one and a half.
     /// What is no number is shown as it came.
     /// </summary>
-    public static string getPriceInCommaSeparated(string value)
-    {
-        var plain = value.Replace("@", "").Replace(";", "").Replace("'", "").Trim();
-        var last = plain.LastIndexOfAny(['.', ',']);
-        var decimals = last >= 0 && plain.Length - last - 1 != 3 ? plain[(last + 1)..] : "";
-        var whole = (decimals == "" ? plain : plain[..last]).Replace(",", "").Replace(".", "");
-        if (
-            !decimal.TryParse(
-                $"{whole}.{decimals}",
-                NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint,
-                CultureInfo.InvariantCulture,
-                out var number
-            )
-        )
-            return value;
-        return number.ToString(
-            decimals.Trim('0') == "" ? "#,###,##0" : "#,###,##0." + new string('0', decimals.Length),
-            CultureInfo.InvariantCulture
-        );
-    }
+    public static string getPriceInCommaSeparated(string value) =>
+        Figures.Read(value.Trim('@', ';', ' ')) is { } figure ? Grouped(figure) : value;
+
+    /// <summary>The same for a figure that has been read already.</summary>
+    public static string Grouped(decimal figure) =>
+        figure.ToString(figure == decimal.Truncate(figure) ? "N0" : $"N{figure.Scale}", CultureInfo.InvariantCulture);
 }

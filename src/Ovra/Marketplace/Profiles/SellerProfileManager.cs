@@ -90,7 +90,7 @@ public sealed partial class SellerProfileManager : TraderPage
         Run(async () =>
         {
             var request = Http.prepareRateUser(comment, createCommentElement.getSelectedStars(), sellerID, Own.Id, "created");
-            if (!await Tell(request, Handling.Stay with { Success = 201 }))
+            if (!await Tell(request, Handling.Stay))
                 return;
             // With the stars left in place a second tap would rate again, and the new rating would take the written one's place.
             createCommentElement.Clear();

@@ -222,9 +222,7 @@ partial class PaymentMainScript
                     cardType
                 ),
                 AtProcessor with
-                {
-                    Success = 201,
-                }
+                { }
             )
         )
             return;

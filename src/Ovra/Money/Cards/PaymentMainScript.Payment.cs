@@ -3,13 +3,13 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
 using Ovra.Money.Recharge;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Money.Cards;
 

@@ -81,7 +81,7 @@ partial class PaymentMainScript
 
     async Task CreateCustomer_CS(string CustomerID, string CS_AccessToken)
     {
-        if (await Ask(Http.prepareCreateCustomer_CS(CustomerID, CS_AccessToken), Opening with { Success = 201 }) is { } customer)
+        if (await Ask(Http.prepareCreateCustomer_CS(CustomerID, CS_AccessToken), Opening) is { } customer)
             await SaveCS_CustomerDataKnzt(customer["id"]);
     }
 

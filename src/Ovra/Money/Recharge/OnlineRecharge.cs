@@ -11,6 +11,7 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Money.Recharge;
 

@@ -20,7 +20,7 @@ public sealed partial class EventsMainScriptNew(Scene scene, EventServices servi
     : EventListScreen(scene, services)
 {
     /// <summary>This gateway answers with 200 or with 201; only the list of events always comes with 200.</summary>
-    static readonly Handling Catalogue = Handling.Renewing with { TakesCreated = true };
+    static readonly Handling Catalogue = Handling.Renewing;
     static readonly string[] AlbanianMonths =
     [
         "janar",

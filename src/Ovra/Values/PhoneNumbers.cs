@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Ovra.Foundation.Contacts;
+namespace Ovra.Values;
 
 public static partial class PhoneNumbers
 {
@@ -15,6 +15,9 @@ public static partial class PhoneNumbers
         Mobile().Match(string.Concat((number ?? "").Where(char.IsAsciiDigit))) is { Success: true } match
             ? "06" + match.Groups[1].Value
             : null;
+
+    /// <summary>The same number as backends take it: 355691234567.</summary>
+    public static string? Sent(string? number) => Local(number) is { } local ? "355" + local[1..] : null;
 
     /// <summary>The same number as people read it: +355 69 123 4567. Others stay as they are written.</summary>
     public static string Readable(string number) => Local(number) is { } local ? $"+355 {local[1..3]} {local[3..6]} {local[6..]}" : number;

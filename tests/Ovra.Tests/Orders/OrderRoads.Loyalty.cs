@@ -1,0 +1,6 @@
+namespace Ovra.Tests.Orders;
+
+partial class OrderRoads
+{
+    static OrderRoad[] Loyalty => [];
+}

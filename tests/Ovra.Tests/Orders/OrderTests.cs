@@ -1,0 +1,104 @@
+using Avalonia.Headless.XUnit;
+using Xunit;
+
+namespace Ovra.Tests.Orders;
+
+/// <summary>The road that every order takes, walked with one of them: an add-on for 100 ALL, with 950 on the line.</summary>
+public class OrderTests
+{
+    const string Order = "prepareActivatePromotionalProduct1";
+
+    static async Task<TestApp> AtReceipt() => (await OrderRoads.All.Single(road => road.Name == "an add-on").Walk()).App;
+
+    static void IsPaidOnce(TestApp app) => Assert.Equal((1, 850), (app.Asked(Order), (int)app.Line().Credit));
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task After_a_lost_answer_the_customer_is_led_to_the_balance_or_the_screen_is_read_again(bool looks)
+    {
+        await using var app = await AtReceipt();
+        var scene = app.App.Stage.Current;
+        app.LoseAnswer(Order);
+        app.Tap("activateBundle");
+        await app.Sees("orderPanel", "It may have gone through: check before you order again.");
+        Assert.DoesNotContain("Try again", app.TextOf("orderPanel"));
+
+        if (looks)
+            app.Tap("PromptYes");
+        else
+            app.PressBack();
+
+        await app.ReadAgain(scene);
+        Assert.Equal(looks ? "BalanceCheck" : scene!.Name, app.Scene);
+        Assert.False(app.Shows("activateBundle"));
+        IsPaidOnce(app);
+    }
+
+    [AvaloniaFact]
+    public async Task A_success_counts_although_the_rest_of_its_answer_is_garbled()
+    {
+        await using var app = await AtReceipt();
+        app.Operator.Switches.Only = Order;
+        app.Operator.Switches.Broken = 1;
+        app.Tap("activateBundle");
+        await app.Sees("addOnSuccessPanel");
+        IsPaidOnce(app);
+    }
+
+    [AvaloniaFact]
+    public async Task Who_is_offline_has_ordered_nothing_and_can_do_it_later()
+    {
+        await using var app = await AtReceipt();
+        app.IsOnline = false;
+        app.Tap("activateBundle");
+        await app.Sees("noConnectionPanel");
+        app.PressBack();
+        app.IsOnline = true;
+        await app.Use("activateBundle", then: "addOnSuccessPanel");
+        IsPaidOnce(app);
+    }
+
+    [AvaloniaFact]
+    public async Task When_the_sign_in_had_run_out_nothing_is_ordered_and_the_receipt_stays()
+    {
+        await using var app = await AtReceipt();
+        app.Operator.ExpireTokens();
+        app.Tap("activateBundle");
+        await app.Sees("orderPanel", "Nothing was ordered");
+        Assert.Equal(950, app.Line().Credit);
+        await app.Use("PromptYes");
+        await app.Use("activateBundle", then: "addOnSuccessPanel");
+        Assert.Equal(850, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task Ordering_the_same_on_a_screen_opened_anew_waits_for_the_first_answer()
+    {
+        await using var app = await AtReceipt();
+        var answer = app.Hold(Order);
+        app.Tap("activateBundle");
+        await app.Until(() => app.Held == 1, "the order");
+        await app.Open("makeKuvo");
+        foreach (var step in OrderRoads.All.Single(road => road.Name == "an add-on").Way)
+            await app.Use(step);
+        answer();
+        await app.Sees("addOnSuccessPanel");
+        IsPaidOnce(app);
+    }
+
+    [AvaloniaFact]
+    public async Task Who_has_left_meanwhile_is_told_of_a_lost_answer_all_the_same()
+    {
+        await using var app = await AtReceipt();
+        var answer = app.Hold(Order, loses: true);
+        app.Tap("activateBundle");
+        await app.Until(() => app.Held == 1, "the order");
+        await app.Open("Settings");
+        answer();
+        await app.Sees("orderPanel", "We got no answer");
+        app.Tap("PromptYes");
+        await app.Until(() => app.Scene == "BalanceCheck", "the balance");
+        IsPaidOnce(app);
+    }
+}
