@@ -55,6 +55,7 @@ public class EveryOrderTests
         await app.Reach(button);
         app.Tap(button);
         app.TapAgain(after: 0.3);
+        await app.Until(() => road.Done(app) > 0, "the order");
         await app.Quiet();
         Assert.Equal(1, road.Done(app));
     }

@@ -53,6 +53,11 @@ public class Layer : ContentControl
     static readonly TimeSpan Arriving = TimeSpan.FromMilliseconds(280),
         Leaving = TimeSpan.FromMilliseconds(200);
 
+    static readonly TimeSpan Unread = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>When it came up, by its clock's timestamp.</summary>
+    long shown;
+
     public bool IsOpen
     {
         get => GetValue(IsOpenProperty);
@@ -109,7 +114,8 @@ public class Layer : ContentControl
         if (e.NameScope.Find<InputElement>("PART_Scrim") is { } scrim)
             scrim.PointerPressed += (_, _) =>
             {
-                if (Content is not Sheet { IsHitTestVisible: false })
+                // The other half of a double tap would put away what nobody has read yet.
+                if (Content is not Sheet { IsHitTestVisible: false } && Clock.GetProvider(this).GetElapsedTime(shown) >= Unread)
                     Dismiss();
             };
     }
@@ -136,6 +142,7 @@ public class Layer : ContentControl
             if (Content is Template rarelySeen)
                 Content = rarelySeen.Build();
             IsVisible = true;
+            shown = Clock.GetProvider(this).GetTimestamp();
             if (Content is Sheet sheet)
                 sheet.Wait();
             else if (!Classes.Contains("page"))
