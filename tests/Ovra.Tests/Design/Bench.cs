@@ -17,11 +17,13 @@ namespace Ovra.Tests.Design;
 sealed class Bench : IDisposable
 {
     readonly Window window;
+    readonly Ahead clock = new();
 
     public Bench(Control content, double width = 390, double height = 844, bool onInk = false)
     {
         TestApplication.BindingFaults.Found.Clear();
         Layers = new LayerHost { Children = { content } };
+        Clock.SetProvider(Layers, clock);
         window = new Window
         {
             Width = width,
@@ -35,6 +37,16 @@ sealed class Bench : IDisposable
 
     public LayerHost Layers { get; }
     public IInputElement? Focused => window.FocusManager!.GetFocusedElement();
+
+    /// <summary>Controls believe that so much time has passed.</summary>
+    public void Wait(double seconds) => clock.Seconds += seconds;
+
+    sealed class Ahead : TimeProvider
+    {
+        public double Seconds { get; set; }
+
+        public override long GetTimestamp() => System.GetTimestamp() + (long)(Seconds * TimestampFrequency);
+    }
 
     public void Settle()
     {

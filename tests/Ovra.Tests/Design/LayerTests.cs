@@ -62,6 +62,9 @@ public class LayerTests
         screen.Children.Remove(front);
         IsDimmedOnce();
         bench.Tap(new Point(195, 20));
+        Assert.True(middle.IsOpen, "A tap at once was meant for what lay there before.");
+        bench.Wait(0.5);
+        bench.Tap(new Point(195, 20));
         Assert.Equal((true, false), (back.IsOpen, middle.IsOpen));
         IsDimmedOnce();
     }
