@@ -34,7 +34,8 @@ sealed partial class PhoneMessages(Device device, PageTexts texts, TimeProvider 
             message.IsNew = false;
     }
 
-    [GeneratedRegex(@"\b(?=[A-Z-]*[0-9])[A-Z0-9][A-Z0-9-]{3,}\b")]
+    // The bank names the amount first, and 2500 ALL is no code.
+    [GeneratedRegex(@"(?<![0-9][.,])\b(?=[A-Z-]*[0-9])[A-Z0-9][A-Z0-9-]{3,}\b(?!\s*(?:ALL|KCoins|MB|GB)\b)")]
     private static partial Regex Code();
 
     /// <summary>The app reads a message with a link while it waits for one. Of any other the code is copied, for whatever page asks for it.</summary>

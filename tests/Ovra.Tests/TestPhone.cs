@@ -22,11 +22,14 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
     /// <summary>The page that the customer looks at.</summary>
     public TestPage Page => Pages.LastOrDefault(p => !p.IsClosed) ?? throw new InvalidOperationException("No web page is open.");
 
+    /// <summary>Every page loads at once; otherwise a test says when it has.</summary>
+    public bool HasFastPages { get; set; }
+
     IWebView? IWebViews.Create(WebViewRules rules)
     {
         if (!HasWebViews)
             return null;
-        Pages.Add(new TestPage(rules));
+        Pages.Add(new TestPage(rules, HasFastPages));
         return Pages[^1];
     }
 
@@ -150,7 +153,7 @@ public sealed class TestPhone : IWebViews, IVideos, ICamera, ISpeaker, IFiles, I
 }
 
 /// <summary>A web page that does what a test says.</summary>
-public sealed class TestPage(WebViewRules rules) : IWebView
+public sealed class TestPage(WebViewRules rules, bool isFast = false) : IWebView
 {
     readonly List<Uri> history = [];
 
@@ -207,7 +210,12 @@ public sealed class TestPage(WebViewRules rules) : IWebView
 
     public void PressBack() => BackPressed?.Invoke();
 
-    void IWebView.Load(Uri address) => history.Add(address);
+    void IWebView.Load(Uri address)
+    {
+        history.Add(address);
+        if (isFast)
+            Dispatcher.UIThread.Post(() => Finish());
+    }
 
     void IWebView.Reload() { }
 

@@ -97,7 +97,6 @@ sealed class HomePictures : Series
             var (name, ground, shade, art) in new[]
             {
                 ("turbo", "Ink700", "Ink800", "Bolt"),
-                ("survey", "Ink700", "Ink800", "Chat"),
                 ("music", "Mango", "MangoShade", "Headphones"),
                 ("games", "Lime", "LimeShade", "Pad"),
                 ("abroad", "Lime", "LimeShade", "Globe"),
@@ -108,6 +107,12 @@ sealed class HomePictures : Series
             (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));
             Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), sticker));
         }
+        // Its words stand above and below it
+        var questions = Art("Chat", 128, 8);
+        var (star, heart) = (Art("Star", 72, -12), Art("Heart", 72, 12));
+        (star.HorizontalAlignment, star.Margin) = (HorizontalAlignment.Left, new(34, 24, 0, 0));
+        (heart.HorizontalAlignment, heart.Margin) = (HorizontalAlignment.Right, new(0, 0, 34, 20));
+        Draw("panel-survey", 350, 152, 2, On("Ink700", Ring("Ink800", 50, -50, 250), star, heart, questions));
 
         // The newcomers' tour: 390 x 844, of which a sheet covers the lowest third
         Border Face(string art, double size) =>

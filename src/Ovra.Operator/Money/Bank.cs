@@ -115,7 +115,7 @@ sealed class Bank
         if (receiver.ClassOfService == "postpaid")
             return (null, new("Ky numër paguan me faturë dhe nuk ka nevojë për mbushje.", "This number pays by bill and needs no top-up."));
         if (!int.TryParse(amount, out var value) || value is < Least or > Most)
-            return (null, new($"Zgjidh një shumë nga {Least} deri në {Most} ALL.", $"Choose an amount from {Least} to {Most} ALL."));
+            return (null, new($"Zgjidh një shumë nga {Least} deri në {Most:N0} ALL.", $"Choose an amount from {Least} to {Most:N0} ALL."));
         foreach (var old in payments.Values.Where(p => p.Until < now).ToList())
             payments.Remove(old.Id);
         var payment = new Payment
@@ -152,8 +152,8 @@ sealed class Bank
         local.SendSms(
             payment.Payer.Number,
             payment.Language == "en"
-                ? $"Banka Dajti: your code for paying {payment.Amount} ALL to Ovra is {payment.Code}"
-                : $"Banka Dajti: kodi yt për pagesën {payment.Amount} ALL te Ovra është {payment.Code}"
+                ? $"Banka Dajti: your code for paying {payment.Amount:N0} ALL to Ovra is {payment.Code}"
+                : $"Banka Dajti: kodi yt për pagesën prej {payment.Amount:N0} ALL te Ovra është {payment.Code}"
         );
     }
 
@@ -205,7 +205,7 @@ sealed class Bank
             ("step", payment?.Step == PaymentStep.AsksForCode ? "code" : "over"),
             ("problem", problem),
             ("id", payment?.Id ?? ""),
-            ("amount", $"{payment?.Amount}"),
+            ("amount", $"{payment?.Amount:N0}"),
             ("card", payment?.LastDigits ?? ""),
             ("phone", payment?.Payer.Number[^3..] ?? "")
         );

@@ -53,7 +53,9 @@ sealed class BillDocument
             y + 48,
             13,
             Muted,
-            call.Say("Paguhet me debitim direkt më ", "Paid by direct debit on ") + Records.Day(bill.Month.AddMonths(2).AddDays(-1)) + "."
+            call.Say("Do të merret me debitim direkt më ", "Will be taken by direct debit on ")
+                + Records.Day(bill.Month.AddMonths(2).AddDays(-1))
+                + "."
         );
         return document.File();
     }
@@ -98,9 +100,11 @@ sealed class BillDocument
 
     void Amount(int right, int y, int size, decimal amount)
     {
-        var figure = amount.ToString("0.00", CultureInfo.InvariantCulture);
-        // In thousandths of the size: a digit is 556 wide, the point and " ALL" together 2500.
-        Text(right - ((figure.Length - 1) * 556 + 2500) * size / 1000, y, size, Ink, figure + " ALL", bold: true);
+        var figure = amount.ToString("N2", CultureInfo.InvariantCulture);
+        // In thousandths of the size: a digit is 556 wide, a comma or point 278, and " ALL" 2222.
+        var digits = figure.Count(char.IsAsciiDigit);
+        var width = digits * 556 + (figure.Length - digits) * 278 + 2222;
+        Text(right - width * size / 1000, y, size, Ink, figure + " ALL", bold: true);
     }
 
     byte[] File()

@@ -109,7 +109,7 @@ sealed class RechargeDesk
             ),
             ("problem", problem ?? (payment?.Step == PaymentStep.Declined ? "declined" : "")),
             ("id", payment?.Id ?? ""),
-            ("amount", $"{payment?.Amount}"),
+            ("amount", $"{payment?.Amount:N0}"),
             ("number", payment == null ? "" : "0" + payment.Receiver.Number[3..]),
             // Last, since what somebody typed may look like a gap.
             ("card", typed?.Field("number") ?? ""),

@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Design;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
@@ -14,7 +15,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
 {
     const int ListedFriends = 10;
 
-    Json milestones = Json.Missing;
+    IReadOnlyList<Json> milestones = [];
 
     public PageTexts Texts { get; } = reader.Page("referral");
 
@@ -82,7 +83,11 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     {
         if (await Ask(Http.prepareGetReferralInvitationSchema(), Handling.RenewingUnreported) is not { } schema)
             return;
-        milestones = schema;
+        // A gift whose friends nobody can count would pass for one that has been reached.
+        milestones =
+        [
+            .. schema.Where(m => Value(m, "num_of_referrals") is var friends && (friends == "" || Figures.ReadWhole(friends) != null)),
+        ];
         ShowMilestones(reached: 0);
         await getFriendsRegistered();
     }
@@ -99,12 +104,12 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         };
         if (await Try(request, handling) is not { } reply)
             return;
-        if (reply.Status != 200)
+        if (!reply.IsSuccess)
         {
             Refused(request, reply, handling);
             return;
         }
-        if (!int.TryParse(reply.Headers["X-Total-Count"], out var totalRegisteredFriendsCount) || !reply.Body.Exists)
+        if (Figures.ReadWhole(reply.Headers["X-Total-Count"]) is not { } totalRegisteredFriendsCount || !reply.Body.Exists)
         {
             Requests.Unreadable(Scene, request, reply, handling);
             return;
@@ -123,14 +128,20 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         IsKnown = true;
     }
 
-    long getNumberOfReferralsForMilestoneIndex(int milestoneIndex) => Value(milestones[milestoneIndex], "num_of_referrals").Whole;
+    int getNumberOfReferralsForMilestoneIndex(int milestoneIndex) =>
+        Figures.ReadWhole(Value(milestones[milestoneIndex], "num_of_referrals")) ?? 0;
 
-    static Json Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
+    static string Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
 
     void ShowMilestones(int reached) =>
         milestoneItems = [
-            .. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Value(m, "display_text"), IsReached: i < reached)),
+            .. milestones.Select(
+                (m, i) => new Milestone(Value(m, "num_of_referrals"), Grouped(Value(m, "display_text")), IsReached: i < reached)
+            ),
         ];
+
+    // It is drawn, not set as a text that writes its amounts alike.
+    static string Grouped(string gift) => Amounts.Grouped(gift) ?? gift;
 
     /// <summary>Each goal reached is worth the same part of the bar, and the way to the next one fills its part evenly.</summary>
     void positionElementsFor(int referralsDone)
@@ -150,8 +161,14 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         friendsForNearestBonusNR = (to - referralsDone).ToString();
         friendsForNearestBonusTxt = Texts
             .Counted("referral_progressbar_morefriends", to - referralsDone)
-            .Replace("{0}", Value(milestones[next], "display_text").Whole.ToString());
+            .Replace("{0}", WithoutUnit(Value(milestones[next], "display_text")));
     }
+
+    /// <summary>The words around a gift bring the unit along, and some gifts do too.</summary>
+    string WithoutUnit(string gift) =>
+        Texts["referral_unit_key"] is { Length: > 0 } unit && gift.EndsWith(unit, StringComparison.OrdinalIgnoreCase)
+            ? gift[..^unit.Length].TrimEnd()
+            : gift;
 
     bool HasFriends => regNrContainer.Count > 0;
 

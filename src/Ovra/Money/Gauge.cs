@@ -1,4 +1,5 @@
 using FluentIcons.Common;
+using Ovra.Design;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
 
@@ -21,6 +22,9 @@ public sealed record Gauge(BundleItemType Type, string Name)
     /// <summary>"of 6 GB"</summary>
     public string Total { get; init; } = "";
     public double Fill { get; init; }
+
+    /// <summary>An empty bar beside a text that is no number would say that nothing is left.</summary>
+    public bool HasBar { get; init; } = true;
 
     public bool IsMinutes => Type == BundleItemType.VOICE;
     public bool IsSms => Type == BundleItemType.SMS;
@@ -63,14 +67,18 @@ public sealed record Gauge(BundleItemType Type, string Name)
         return this with
         {
             Fill = bucket.Fill,
-            Amount = left.IsUnlimited ? noLimit : left.Amount,
+            HasBar = left.IsNumber && total.IsNumber,
+            Amount = left.IsUnlimited ? noLimit : Grouped(left.Amount),
             Unit = left.IsUnlimited ? "" : left.Unit,
             Total =
                 total.IsUnlimited && left.IsUnlimited
                     ? ""
-                    : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_dashboard")} {(total.IsUnlimited ? noLimit : total)}".TrimEnd(),
+                    : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_dashboard")} {(total.IsUnlimited ? noLimit : $"{Grouped(total.Amount)} {total.Unit}")}".TrimEnd(),
         };
     }
+
+    // The unit often stands in an element of its own, so the text alone does not show that it is an amount.
+    static string Grouped(string amount) => Amounts.Grouped(amount) ?? amount;
 
     public static string NoLimit(SplashReader texts) => texts.getStringFromSplash("balance", "balance_no_limit_bucket");
 }

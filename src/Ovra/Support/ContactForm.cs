@@ -11,8 +11,6 @@ namespace Ovra.Support;
 /// <summary>The complaint form. Its subjects are the entries of the customer's own menu.</summary>
 public sealed partial class ContactForm(Scene scene, Requests requests, SplashReader reader, SplashMenu menu) : Screen(scene, requests)
 {
-    public const int LongestMessage = 500;
-
     public event Action? Finished;
 
     protected override bool OpensWithScene => false;
@@ -25,10 +23,8 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     [ObservableProperty]
     public partial string contactSubjectfield { get; private set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(MessageLength))]
+    [ObservableProperty]
     public partial string contactMessagefield { get; set; } = "";
-    public string MessageLength =>
-        Texts["support_message_length"].Replace("{0}", contactMessagefield.Length.ToString()).Replace("{1}", LongestMessage.ToString());
 
     /// <summary>The text key of what is wrong with the form. It stands at the field concerned.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(EmailError), nameof(SubjectError), nameof(MessageError))]
@@ -100,7 +96,7 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
             };
             if (await Try(request, handling) is not { } reply)
                 return;
-            if (reply.Status == 200)
+            if (reply.IsSuccess)
                 successPanel = true;
             else
                 Refused(request, reply, Handling.Stay with { Reports = false });

@@ -35,11 +35,14 @@ public class PhoneTests
         Assert.False(app.Shows("Phone"));
     }
 
-    [AvaloniaFact]
-    public async Task A_tap_copies_the_code_of_a_message_that_a_web_page_asks_for()
+    [AvaloniaTheory]
+    [InlineData("482913 is your code for Korvanet ID. Never share it.")]
+    [InlineData("Banka Dajti: your code for paying 2500 ALL to Ovra is 482913")]
+    [InlineData("Banka Dajti: your code for paying 1,002,500 ALL to Ovra is 482913")]
+    public async Task A_tap_copies_the_code_of_a_message_that_a_web_page_asks_for(string message)
     {
         await using var app = await TestApp.Fresh(withPhone: true);
-        app.Operator.SendSms("355691000001", "482913 is your code for Korvanet ID. Never share it.");
+        app.Operator.SendSms("355691000001", message);
         await app.Sees("Phone");
 
         app.Tap("Sms");

@@ -91,7 +91,7 @@ public class InviteTests
         await app.Sees("ErrorTryAgain");
         app.PressBack();
 
-        Assert.Equal(["500", "1000", "2000", "5000"], ((MilestoneBar)app.Find("progressBarFilter")!).Goals.Select(g => g.Reward));
+        Assert.Equal(["500", "1,000", "2,000", "5,000"], ((MilestoneBar)app.Find("progressBarFilter")!).Goals.Select(g => g.Reward));
         Assert.False(app.Shows("friendsRegisterNR"));
         await app.Use("AskForFriends", then: "friendsRegisterNR");
     }

@@ -22,7 +22,7 @@ public class BalanceBubbleTests
         await using var app = await AtOldestHome();
         await app.Use("balance");
         await app.Sees("minBar", "288 min of 400 min");
-        Assert.Equal("Internet 4.1 GB of 6.5 GB", app.TextOf("dataBar"));
+        Assert.Equal("Data 4.1 GB of 6.5 GB", app.TextOf("dataBar"));
         app.Tap("BalancaBtn");
         await app.Until(() => app.Scene == "BalanceCheck", "the balance screen");
     }

@@ -26,7 +26,7 @@ public class BalanceTests
         app.Tap("BalanceButtonContainer");
 
         await app.Sees("balance", "Credit 800 ALL");
-        Assert.Equal("Internet of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
+        Assert.Equal("Data of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
         Assert.Contains("Unlimited", app.TextOf("MinutesTotal"));
         Assert.Contains("Ovra Start Internet 3.6 GB of 6 GB Minutes 288 min of 400 min SMS 86 of 100", app.TextOf("bundlesContainer"));
         Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB Minutes Unlimited", app.TextOf("bundlesContainer"));
@@ -92,7 +92,7 @@ public class BalanceTests
     [InlineData("2026-05-24T12:00:00", ActivityPeriod.Month)]
     [InlineData("2026-04-30T12:00:00", ActivityPeriod.Older)]
     public void Activities_fall_into_periods(DateTime time, ActivityPeriod period) =>
-        Assert.Equal(period, BalanceCheckV2.PeriodOf(time, new(2026, 5, 31, 12, 0, 0)));
+        Assert.Equal(period, BalanceCheckV2.PeriodOf(new(time, default), new(2026, 5, 31, 12, 0, 0, default)));
 
     [Theory]
     [InlineData("0", "10", 0)]

@@ -1,6 +1,4 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
-using Avalonia.VisualTree;
 using Ovra.Engine;
 using Ovra.Money.Cards;
 using Xunit;
@@ -50,12 +48,9 @@ public class CardPaymentTests
     public async Task Taps_that_come_before_the_loading_panel_start_no_second_payment()
     {
         await using var app = await CardTests.Opened();
-        var button = (Button)app.Find("rechargeBtn")!;
-        button.Command!.Execute(null);
-        Assert.Contains(button.GetVisualAncestors(), above => above is Control { IsHitTestVisible: false });
-        button.Command.Execute(null);
+        app.Tap("rechargeBtn");
+        app.TapAgain(after: 0);
         await Page(app, "dataCollection.html");
-        button.Command.Execute(null);
         var answer = app.Hold("prepareTopUpMe");
         app.Phone.Page.Finish();
         await app.Until(() => app.Asked("prepareTopUpMe") > 0, "the payment");
@@ -116,7 +111,7 @@ public class CardPaymentTests
         app.Type("receiverInput", "06910");
         app.Type("amountToRechargeInput", "50");
         await app.Use("rechargeBtn");
-        await app.Sees("Receiver", "Write the number like");
+        await app.Sees("Receiver", "an Albanian mobile number");
         await app.Sees("AmountField", "from 100 to 10,000");
 
         app.Phone.Contacts.Add(new("Dritan Kola", ["+355 69 100 0003"]));
@@ -184,7 +179,7 @@ public class CardPaymentTests
         var listener = await Answer(app, confirms: false);
         app.Phone.Page.GoTo(listener);
 
-        await app.Sees("Trouble", "Payment declined");
+        await app.Sees("Declined", "Payment declined");
         Assert.Equal(950, app.Line().Credit);
     }
 
@@ -211,8 +206,8 @@ public class CardPaymentTests
         }
         app.Phone.Page.GoTo(listener);
 
-        await app.Sees(canRenew ? "successPanel" : "errorMessagePanel", canRenew ? "has gone to 0691000003" : "could not reach");
-        Assert.False(app.Shows("Trouble"), "A payment that was refused cannot have gone through.");
+        // A payment that was refused cannot have gone through.
+        await app.Sees(canRenew ? "successPanel" : "orderPanel", canRenew ? "has gone to 0691000003" : "Nothing was ordered");
         Assert.Equal(("0691000003", "2500"), (app.TextOf("receiverInput"), app.TextOf("amountToRechargeInput")));
         Assert.Equal((950, canRenew ? 3140 : 640), (app.Line().Credit, app.Line(TestApp.Hybrid).Credit));
     }
@@ -229,13 +224,13 @@ public class CardPaymentTests
         cards[0] = cards[0] with { Masked = "400000XXXXXX0002" };
         await app.Idle();
         await Pay(app);
-        await app.Sees("Trouble", "nothing was taken");
+        await app.Sees("Declined", "nothing was taken");
         Assert.Equal(950, app.Line().Credit);
     }
 
     [AvaloniaTheory]
     [InlineData("authorized", "successPanel", "topped up")]
-    [InlineData("AUTHORIZED_RISK_DECLINED", "Trouble", "may have gone through")]
+    [InlineData("AUTHORIZED_RISK_DECLINED", "orderPanel", "may have gone through")]
     [InlineData("PENDING_AUTHENTICATION", "errorMessagePanel", "could not reach")]
     public async Task Only_one_status_is_a_success_and_no_bank_is_reached_in_the_clear(string status, string panel, string text)
     {
@@ -254,37 +249,38 @@ public class CardPaymentTests
         Assert.Equal((panel == "successPanel", false), (app.Shows("successPanel"), app.Shows("WebPage")));
     }
 
-    [AvaloniaTheory]
-    [InlineData(402, "errorMessagePanel")]
-    [InlineData(408, "Trouble")]
-    [InlineData(502, "Trouble")]
-    public async Task A_refused_payment_is_neither_a_success_nor_reported(int status, string panel)
+    [AvaloniaFact]
+    public async Task A_refused_payment_is_neither_a_success_nor_reported()
     {
         await using var app = await CardTests.Opened();
-        app.RefuseNext("prepareTopUpMe", status);
+        app.RefuseNext("prepareTopUpMe", 402);
         await Pay(app);
-        await app.Sees(panel);
+        await app.Sees("errorMessagePanel");
         Assert.False(app.Shows("successPanel") || app.Shows("WebPage"));
         Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains("error", StringComparison.OrdinalIgnoreCase));
     }
 
     [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_payment_without_an_answer_offers_a_look_at_the_top_ups_and_no_second_try(bool wentThrough)
+    [InlineData(false, "See my balance", "BalanceCheck")]
+    [InlineData(true, "I will ask them", "TopUp")]
+    public async Task A_payment_without_an_answer_leads_to_the_credit_if_it_is_the_customers_own(
+        bool isForFriend,
+        string button,
+        string scene
+    )
     {
         await using var app = await CardTests.Opened();
-        await app.Use("rechargeBtn");
-        await Page(app, "dataCollection.html");
-        app.Operator.Switches.Only = "v1/payment";
-        app.Operator.Switches.Broken = 1;
-        app.IsOnline = wentThrough;
-        app.Phone.Page.Finish();
-
-        await app.Sees("Trouble", "may have gone through");
-        Assert.False(app.Shows("errorMessagePanel") || app.Shows("noConnectionPanel"));
-        app.IsOnline = true;
+        if (isForFriend)
+        {
+            app.Tap("FriendTab");
+            app.Type("receiverInput", "0691000003");
+        }
+        app.LoseAnswer("prepareTopUpMe");
+        await Pay(app);
+        await app.Sees("orderPanel", button);
+        var before = app.App.Stage.Current;
         app.Tap("PromptYes");
-        await app.Sees("RechargeCount", wentThrough ? "3" : "2");
+        await app.ReadAgain(before);
+        Assert.Equal(scene, app.Scene);
     }
 }

@@ -29,6 +29,7 @@ public class CardTests
                 [("cardNrInputField", number), ("cardNameInputField", "Ana Deda"), ("cardDateInputField", expiry), ("ccvInputField", code)]
         )
             app.Type(field, text);
+        app.Pick("m_Dropdown", number[0] == '5' ? "Mastercard" : "Visa");
         app.Tap("SaveCard");
     }
 

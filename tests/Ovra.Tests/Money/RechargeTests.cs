@@ -26,7 +26,7 @@ public class RechargeTests
     public async Task A_friend_is_topped_up_once_on_the_page_and_the_history_lists_it(string typed)
     {
         await using var app = await Opened();
-        app.Type("rechargeMsisdn", typed);
+        app.Type("receiverInput", typed);
         app.Tap("Amount500");
         // However long that has taken, what was entered stays.
         app.Operator.ExpireTokens();
@@ -85,7 +85,7 @@ public class RechargeTests
     public async Task Number_and_amount_are_checked(string number, string amount, bool passes)
     {
         await using var app = await Opened();
-        app.Type("rechargeMsisdn", number);
+        app.Type("receiverInput", number);
         app.Tap("AmountOther");
         app.Type("otherAmount", amount);
         app.Tap("continueButtonTxt");

@@ -51,6 +51,8 @@ public sealed record Quantity(string Amount, string Unit)
     /// <summary>A field of an enterprise reply: the value under "$", its unit in an attribute.</summary>
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);
 
+    public bool IsNumber => Figures.ReadMeasure(Amount) != null;
+
     /// <summary>0 for what is no number.</summary>
     public float Number => (float)(Figures.ReadMeasure(Amount) ?? 0);
     public bool IsUnlimited => Number == -1;

@@ -5,6 +5,7 @@ using FluentIcons.Common;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
+using Ovra.Values;
 
 namespace Ovra.Money.Balances;
 
@@ -76,12 +77,12 @@ partial class BalanceCheckV2
 
     void AddTopicActivities(Json events, ActivityTopic container)
     {
-        var now = Scene.Time.GetLocalNow().DateTime;
+        var now = Scene.Time.GetLocalNow();
         container.Periods =
         [
             .. BalanceRecords
                 .Entries(events)
-                .GroupBy(e => PeriodOf(BalanceActivityDetailItemManager.TimeOf(e), now))
+                .GroupBy(e => PeriodOf(TimeOf(e), now))
                 .OrderBy(period => period.Key)
                 .Select(GenerateActivityItemForPeriod),
         ];
@@ -90,10 +91,12 @@ partial class BalanceCheckV2
     ActivityPeriodContainerManager GenerateActivityItemForPeriod(IGrouping<ActivityPeriod, Json> period) =>
         new(
             Texts["balance_activity_" + period.Key.ToString().ToLowerInvariant()],
-            [.. period.Select(BalanceActivityDetailItemManager.SetUpItem)]
+            [.. period.Select(activity => BalanceActivityDetailItemManager.SetUpItem(activity, TimeOf(activity)))]
         );
 
-    internal static ActivityPeriod PeriodOf(DateTime? time, DateTime now) =>
+    DateTimeOffset? TimeOf(Json activity) => Days.Moment(activity["timeOcurred"], Scene.Time);
+
+    internal static ActivityPeriod PeriodOf(DateTimeOffset? time, DateTimeOffset now) =>
         time?.Date == now.Date ? ActivityPeriod.Today
         : time?.Date == now.Date.AddDays(-1) ? ActivityPeriod.Yesterday
         : time > now.AddDays(-7) ? ActivityPeriod.Week
@@ -125,20 +128,9 @@ public sealed partial class ActivityTopic(string id, string name, IRelayCommand 
 
 public sealed record ActivityPeriodContainerManager(string title, IReadOnlyList<BalanceActivityDetailItemManager> activityItemsContainer);
 
-public sealed record BalanceActivityDetailItemManager(Symbol mainIcon, string title, string date, string totalAmount, string totalUnits)
+public sealed record BalanceActivityDetailItemManager(Symbol mainIcon, string title, string date, string totalAmount)
 {
-    public static DateTime? TimeOf(Json activity) =>
-        DateTime.TryParseExact(
-            activity["timeOcurred"],
-            "yyyy-MM-dd'T'HH:mm:ss.fff",
-            CultureInfo.InvariantCulture,
-            DateTimeStyles.None,
-            out var time
-        )
-            ? time
-            : null;
-
-    public static BalanceActivityDetailItemManager SetUpItem(Json activity)
+    public static BalanceActivityDetailItemManager SetUpItem(Json activity, DateTimeOffset? time)
     {
         string Figure(string name) => activity["analyticCharacteristic"].LastOrDefault(c => c["name"] == name)?["value"] ?? "";
         var icon = activity["domain"].Text switch
@@ -154,9 +146,8 @@ public sealed record BalanceActivityDetailItemManager(Symbol mainIcon, string ti
         return new(
             icon,
             activity["description"],
-            TimeOf(activity)?.ToString("dd'/'MM'/'yyyy HH:mm", CultureInfo.InvariantCulture) ?? activity["timeOcurred"],
-            Figure("amount"),
-            Figure("unit")
+            time?.ToString("dd/MM/yyyy HH:mm", CultureInfo.InvariantCulture) ?? activity["timeOcurred"],
+            $"{Figure("amount")} {Figure("unit")}".Trim()
         );
     }
 }

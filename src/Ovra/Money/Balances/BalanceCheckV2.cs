@@ -7,6 +7,7 @@ using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Money.Balances;
 
@@ -19,25 +20,35 @@ public sealed partial class BalanceCheckV2(
     SceneTransitioner navigation
 ) : Screen(scene, requests)
 {
-    readonly string classOfService = store.Text(Cons.classOfService);
+    readonly Line line = store.Line;
 
     public PageTexts Texts { get; } = reader.Page("balance");
 
     public bool activateBtn => !ebillBtn;
-    public bool ebillBtn => classOfService is "postpaid" or "hybrid";
-    public bool HasCreditLine => classOfService is "prepaid" or "postpaid";
-    public bool CanTopUp => classOfService != "postpaid";
+    public bool ebillBtn => line.HasBill;
+    public bool HasCreditLine => !line.ChoosesHowToPay;
+    public bool CanTopUp => line.HasCredit;
 
     [ObservableProperty]
     public partial Quantity balance { get; private set; } = Quantity.None;
 
-    [ObservableProperty]
+    /// <summary>The totals stand side by side: their figures have one size, that of the longest. A word does not count.</summary>
+    public double FigureSize =>
+        ((Gauge[])[Data, Minutes, Sms]).Max(total => total.Amount.Any(char.IsAsciiDigit) ? total.Amount.Length : 0) switch
+        {
+            <= 3 => 32,
+            <= 5 => 26,
+            <= 6 => 22,
+            _ => 18,
+        };
+
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
     public partial Gauge Data { get; private set; } = Gauge.Empty(BundleItemType.DATA, reader);
 
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
     public partial Gauge Minutes { get; private set; } = Gauge.Empty(BundleItemType.VOICE, reader);
 
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
     public partial Gauge Sms { get; private set; } = Gauge.Empty(BundleItemType.SMS, reader);
 
     [ObservableProperty]
@@ -94,14 +105,8 @@ public sealed partial class BalanceCheckV2(
     }
 
     string ExpiryOf(Json bundle) =>
-        DateTimeOffset.TryParseExact(
-            bundle["terminationDate"],
-            "yyyy-MM-dd'T'HH:mm:ss.fff'Z'",
-            CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal,
-            out var end
-        )
-            ? $"{Texts["balance_until"]} {TimeZoneInfo.ConvertTime(end, Scene.Time.LocalTimeZone).ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture)}"
+        Days.Moment(bundle["terminationDate"], Scene.Time) is { } end
+            ? $"{Texts["balance_until"]} {end.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture)}"
             : "";
 
     [RelayCommand]

@@ -22,7 +22,7 @@ public sealed partial class balanceCheck(
     public PageTexts Texts { get; } = reader.Page("balance");
     public detailsController Details { get; } = new(scene, requests, reader);
 
-    public bool activateBTN { get; } = store.Text(Cons.classOfService) is not ("postpaid" or "hybrid");
+    public bool activateBTN { get; } = !store.Line.HasBill;
 
     [ObservableProperty]
     public partial Quantity balance { get; private set; } = Quantity.None;

@@ -4,6 +4,7 @@ using Ovra.Engine;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Money.Balances;
 
@@ -126,8 +127,9 @@ public sealed record UsageCategory(BundleItemType Type, string Name, string Sum,
             var about = item["characteristics"][0];
             var bucket = new Bucket(Quantity.Of(item["amount"], "@currencyID"), Quantity.Of(item["quantity"], "@unitCode"));
             // The bar takes the total as a whole number.
-            var fill = (bucket with { Total = bucket.Total with { Amount = $"{item["quantity"]["$"].Whole}" } }).Fill;
-            var until = about["validity-period"]["to-date"]["date-string"].Text;
+            var whole = decimal.Truncate(Figures.ReadMeasure(bucket.Total.Amount) ?? 0);
+            var fill = (bucket with { Total = bucket.Total with { Amount = Figures.Written(whole) } }).Fill;
+            var until = Days.Shown(about["validity-period"]["to-date"]["date-string"]);
             rows.Add(
                 new(
                     new Gauge(type, about["name"]).Showing(bucket, texts) with
@@ -142,16 +144,17 @@ public sealed record UsageCategory(BundleItemType Type, string Name, string Sum,
         return new(type, category["name"], SumOf(remaining, texts), rows);
     }
 
-    // Megabytes cannot be added to gigabytes, nor -1 to anything.
-    static string SumOf(List<Quantity> remaining, SplashReader texts) =>
-        remaining.Count == 0
-            ? "0"
-            : string.Join(
-                " + ",
-                remaining
-                    .GroupBy(q => q.IsUnlimited ? null : q.Unit)
-                    .Select(same =>
-                        same.Key == null ? Gauge.NoLimit(texts) : $"{BalanceRecords.Written(same.Sum(q => q.Number))} {same.Key}"
-                    )
-            );
+    // Megabytes cannot be added to gigabytes, nor -1 or a word to anything.
+    static string SumOf(List<Quantity> remaining, SplashReader texts)
+    {
+        string[] parts =
+        [
+            .. remaining
+                .Where(q => q.IsNumber)
+                .GroupBy(q => q.IsUnlimited ? null : q.Unit)
+                .Select(same => same.Key == null ? Gauge.NoLimit(texts) : $"{BalanceRecords.Written(same.Sum(q => q.Number))} {same.Key}"),
+            .. remaining.Where(q => !q.IsNumber).Select(q => q.ToString()),
+        ];
+        return parts.Length == 0 ? "0" : string.Join(" + ", parts);
+    }
 }

@@ -7,6 +7,7 @@ using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Money.Bills;
 
@@ -46,7 +47,7 @@ public sealed partial class BillingController(
 
     [ObservableProperty]
     public partial bool HasNoBills { get; private set; }
-    public string WhyNoBills => Texts[store.Text(Cons.classOfService) == "prepaid" ? "Billing_none_prepaid" : "Billing_none_yet"];
+    public string WhyNoBills => Texts[store.Line.HasBill ? "Billing_none_yet" : "Billing_none_prepaid"];
 
     [ObservableProperty]
     public partial bool HasFailed { get; private set; }
@@ -88,7 +89,7 @@ public sealed partial class BillingController(
         if (!reply.Body.Exists)
             Requests.Unreadable(Scene, request, reply, Handling.Quiet);
         // A late refusal must not wipe the name that a second try has brought.
-        else if (reply.Status == 200)
+        else if (reply.IsSuccess)
             accountTypeName = reply.Body["categories"][0]["$"];
     }
 
@@ -116,7 +117,8 @@ public sealed partial class BillingController(
             return;
         billTotalAmountTxt = Quantity.Of(last["details"]["last-overdue-amount"]);
         lastBillAmountTxt = Billed(last);
-        lastBillPeriodTxt = $"{last["validity-period"]["from-date"]["date"]} - {last["validity-period"]["to-date"]["date"]}";
+        var period = last["validity-period"];
+        lastBillPeriodTxt = $"{Days.Shown(period["from-date"]["date"])} - {Days.Shown(period["to-date"]["date"])}";
     }
 
     [RelayCommand(CanExecute = nameof(HasBills))]

@@ -192,7 +192,7 @@ partial class PaymentMainScript
         // The processor's own words are for engineers.
         if (reply.Status == 400)
             Requests.ErrorPanel.specificErrorCustomMessage(Texts["card_refused"], Texts["recharge_close"]);
-        else if (reply.Status != 200 || instrumentId == "")
+        else if (!reply.IsSuccess || instrumentId == "")
             Requests.Unreadable(Scene, request, reply, AtProcessor);
         else
             await generateCS_TOKEN(
@@ -221,8 +221,7 @@ partial class PaymentMainScript
                     expirationYear,
                     cardType
                 ),
-                AtProcessor with
-                { }
+                AtProcessor
             )
         )
             return;

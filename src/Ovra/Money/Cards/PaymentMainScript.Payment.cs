@@ -3,13 +3,10 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
-using Ovra.Money.Recharge;
 using Ovra.Platform;
-using Ovra.Values;
 
 namespace Ovra.Money.Cards;
 
@@ -20,10 +17,9 @@ partial class PaymentMainScript
     readonly record struct TopUpAttributes(string paymentMethod, string relatedPartyRole, string relatedPartyId);
 
     TopUpAttributes MyTopUpAttributes => new("Default", "subscriber", store.Text(Cons.authUserMsisdn));
-    TopUpAttributes FriendTopUpAttributes => new("Default", "beneficiary", receiverInput);
+    TopUpAttributes FriendTopUpAttributes => new("Default", "beneficiary", Receiver.Number);
     TopUpAttributes TopUpAttributesAssigned;
     string selectedRechargeAmount = "";
-    bool isPaying;
 
     [ObservableProperty]
     public partial bool successPanel { get; private set; }
@@ -34,30 +30,30 @@ partial class PaymentMainScript
     [ObservableProperty]
     public partial string PaidFor { get; private set; } = "";
 
-    /// <summary>A payment was declined, or nobody knows how it ended.</summary>
-    public Prompt Trouble { get; } = new();
+    /// <summary>A payment was declined.</summary>
+    public Prompt Declined { get; } = new();
+
+    /// <summary>Somebody else's credit is not the customer's to see.</summary>
+    static Whereabouts AskFriend { get; } = new("order_ask_friend");
 
     Handling Paying => Step with { Waiting = Texts["topup_paying"] };
 
     /// <summary>
     /// The top-up button. Each payment gets a reference of its own, so the gateway would take a second tap for a second payment.
     /// </summary>
-    [RelayCommand(AllowConcurrentExecutions = true)]
+    [RelayCommand]
     async Task Pay()
     {
-        var isPaidOrBeingPaid = isPaying || successPanel;
-        if (isPaidOrBeingPaid || Wallet != Wallet.Ready)
+        if (Wallet != Wallet.Ready)
             return;
-        // The number is sent as it stands.
-        var isNumber = receiverInput.Length >= 10 && PhoneNumbers.Local(receiverInput) != null;
-        ReceiverError = IsForFriend && !isNumber ? Texts["topup_number_wrong"] : "";
-        if (!Amounts.Check() || ReceiverError != "")
+        var isNumber = !IsForFriend || Receiver.Check();
+        if (!Amounts.Check() || !isNumber)
             return;
         TopUpAttributesAssigned = IsForFriend ? FriendTopUpAttributes : MyTopUpAttributes;
         rechargeAmountHandler();
-        isPaying = true;
         await Run(() => generatePayerAuthenticationSetupToken(""));
-        isPaying = false;
+        // Until its end can be seen, a tap is still meant for this payment.
+        await Scene.Stage.Frames.Drawn();
     }
 
     /// <summary>Once for each payment: what the bank has been shown is what is paid.</summary>
@@ -171,32 +167,33 @@ partial class PaymentMainScript
             threeDS_refernceID,
             PaymentFail_ID
         );
-        var handling = Paying with { Order = $"top-up {relatedPartyId} {topUpValue}", Unanswered = TellUnsure };
-        var reply = await Try(request, handling);
+        var order = new Order($"top-up {relatedPartyId} {topUpValue} {PaymentFail_ID}")
+        {
+            Waiting = Texts["topup_paying"],
+            Brings = static payment => StateOf(payment) is Authorized or PendingAuthentication or DeclinedByBank,
+            SeenAt = TopUpAttributesAssigned == MyTopUpAttributes ? Whereabouts.Balance : AskFriend,
+            Resends = true,
+            AfterRefusal = Handling.OnlyClose,
+            IsRefusalUsual = true,
+        };
+        var payment = await Place(request, order);
         foreach (var deviceCheck in pages.Shown.ToList())
             deviceCheck.Close();
-        switch (reply?.Status)
-        {
-            case null:
-                break;
-            case 200 or 201:
-                await Follow(reply.Body, threeDS_refernceID);
-                break;
-            // 408 is a gateway that has given up waiting, perhaps for a bank that paid.
-            case >= 400 and < 500 and not 408:
-                Refused(request, reply, handling);
-                break;
-            default:
-                TellUnsure();
-                break;
-        }
+        if (payment != null)
+            await Follow(payment, threeDS_refernceID);
     }
+
+    const string Authorized = "AUTHORIZED",
+        PendingAuthentication = "PENDING_AUTHENTICATION",
+        DeclinedByBank = "DECLINED";
+
+    static string StateOf(Json payment) => payment["status"].Text.ToUpperInvariant();
 
     async Task Follow(Json payment, string threeDS_refernceID)
     {
-        switch (payment["status"].Text.ToUpperInvariant())
+        switch (StateOf(payment))
         {
-            case "AUTHORIZED":
+            case Authorized:
                 PaidAmount = payment["paymentItem"][0]["amount"]["value"].Text is { Length: > 0 } amount ? amount : selectedRechargeAmount;
                 PaidFor =
                     TopUpAttributesAssigned == MyTopUpAttributes
@@ -204,28 +201,15 @@ partial class PaymentMainScript
                         : Texts.Fill("topup_paid_friend", TopUpAttributesAssigned.relatedPartyId);
                 successPanel = true;
                 break;
-            case "PENDING_AUTHENTICATION":
+            case PendingAuthentication:
                 var method = payment["paymentMethod"];
                 await open3DSWebview(new(method["terminationURL"], method["paymentSessionRequest"]), threeDS_refernceID, payment["id"]);
                 break;
-            case "DECLINED":
-                Trouble.Tell(Texts["topup_declined_title"], Texts["topup_declined_text"], Texts["recharge_close"]);
-                break;
             default:
-                TellUnsure();
+                Declined.Tell(Texts["topup_declined_title"], Texts["topup_declined_text"], Texts["recharge_close"]);
                 break;
         }
     }
-
-    /// <summary>The money may have been taken: "try again" could take it twice.</summary>
-    void TellUnsure() =>
-        Trouble.Ask(
-            Texts["topup_unsure_title"],
-            Texts["topup_unsure_text"],
-            Texts["topup_unsure_button"],
-            () => navigation.openScene(SceneNames.OnlineRecharge, new RechargeHistoryOpening()),
-            Texts["recharge_close"]
-        );
 
     [RelayCommand]
     void CloseSuccess() => Scene.Stage.Reload();

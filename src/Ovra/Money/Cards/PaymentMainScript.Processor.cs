@@ -30,7 +30,7 @@ partial class PaymentMainScript
             return;
         if (reply.Status == 400)
             await generateCS_TOKEN(Cons.CustomerCreate_CS, Base64(HttpCollections.CardCustomerBody(truncatedHashedMsisdn)), "POST");
-        else if (reply.Status != 200)
+        else if (!reply.IsSuccess)
             Refused(request, reply, Opening);
         else if ((CS_customerID = reply.Body["details"]["externalId"]["value"]) == "")
             Requests.Unreadable(Scene, request, reply, Opening);

@@ -9,7 +9,6 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
-using Ovra.Values;
 
 namespace Ovra.Money.Cards;
 
@@ -20,18 +19,11 @@ public sealed partial class PaymentMainScript : Screen
     /// A step at the operator's gateway. Nothing of this screen goes into an error report, and what was typed stays, also when the
     /// sign-in expires between two steps: somebody who has pressed "pay" must not find a fresh form without a word.
     /// </summary>
-    static readonly Handling Step = new()
-    {
-        Renews = Renewal.OnEvery401,
-        Resends = true,
-        Reports = false,
-        TryAgain = Handling.OnlyClose,
-    };
+    static readonly Handling Step = Handling.StayRenewing with { Reports = false };
 
     readonly PreferenceStore store;
     readonly Settings settings;
     readonly WebPages pages;
-    readonly ContactListPluginWrapper contacts;
     readonly SceneTransitioner navigation;
     readonly SceneTransitionTimeController transitionTime;
     readonly DebugLog log;
@@ -53,7 +45,6 @@ public sealed partial class PaymentMainScript : Screen
         this.store = store;
         this.settings = settings;
         this.pages = pages;
-        this.contacts = contacts;
         this.navigation = navigation;
         this.transitionTime = transitionTime;
         this.log = log;
@@ -61,6 +52,7 @@ public sealed partial class PaymentMainScript : Screen
         truncatedHashedMsisdn = GeneralFunctions.Get_N_Characters_From_String(GeneralFunctions.ComputeSha256Hash(msisdn), 50);
         Texts = reader.Page("recharge");
         Amounts = new(Texts);
+        Receiver = new(scene, contacts, () => Texts["recharge_number_wrong"]);
         cardMng_ref = new(this, requests.ErrorPanel, scene.Time);
     }
 
@@ -71,11 +63,8 @@ public sealed partial class PaymentMainScript : Screen
     [ObservableProperty]
     public partial bool IsForFriend { get; private set; }
 
-    [ObservableProperty]
-    public partial string receiverInput { get; set; } = "";
-
-    [ObservableProperty]
-    public partial string ReceiverError { get; private set; } = "";
+    /// <summary>The friend.</summary>
+    public Receiver Receiver { get; }
 
     protected override void OnOpen() =>
         _ = Chain(async () =>
@@ -98,19 +87,6 @@ public sealed partial class PaymentMainScript : Screen
 
     [RelayCommand]
     public void activateTopUpFriendOnFriendTabPress() => IsForFriend = true;
-
-    [RelayCommand]
-    public void merrSelectedContact() => contacts.startAndroidActivity(Scene, ContactListCallback);
-
-    public void ContactListCallback(string phoneNumberMessage)
-    {
-        if (PhoneNumbers.Local(phoneNumberMessage) is { } number)
-            receiverInput = number;
-        else if (phoneNumberMessage != "")
-            ReceiverError = Texts["recharge_contact_wrong"];
-    }
-
-    partial void OnreceiverInputChanged(string value) => ReceiverError = "";
 
     public void GoBack()
     {

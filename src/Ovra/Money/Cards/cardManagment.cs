@@ -38,6 +38,9 @@ public sealed partial class cardManagment(
     public partial string NumberError { get; private set; } = "";
 
     [ObservableProperty]
+    public partial string NameError { get; private set; } = "";
+
+    [ObservableProperty]
     public partial string DateError { get; private set; } = "";
 
     [ObservableProperty]
@@ -75,11 +78,9 @@ public sealed partial class cardManagment(
             cardNrInputField = cardNameInputField = cardDateInputField = ccvInputField = "";
     }
 
-    partial void OncardNrInputFieldChanged(string value)
-    {
-        NumberError = "";
-        Brand.Guess(value);
-    }
+    partial void OncardNrInputFieldChanged(string value) => NumberError = "";
+
+    partial void OncardNameInputFieldChanged(string value) => NameError = "";
 
     partial void OncardDateInputFieldChanged(string value) => DateError = "";
 
@@ -88,15 +89,13 @@ public sealed partial class cardManagment(
     [RelayCommand]
     public async Task getCardFormData()
     {
-        if (((string[])[cardNumber, cardName, cardDateInputField, cardCVV]).Any(string.IsNullOrWhiteSpace))
-        {
-            errorMessagePanel.specificErrorCustomMessage(Texts["card_fields_missing"], Texts["recharge_close"]);
-            return;
-        }
         NumberError = IsCardNumber(cardNumber) ? "" : Texts["card_number_wrong"];
+        NameError = string.IsNullOrWhiteSpace(cardName) ? Texts["card_name_missing"] : "";
         DateError = IsStillValid() ? "" : Texts["card_expiry_wrong"];
         CodeError = cardCVV.Length is 3 or 4 ? "" : Texts["card_code_wrong"];
-        if (NumberError + DateError + CodeError == "")
+        if (((string[])[cardNumber, cardName, cardDateInputField, cardCVV]).Any(string.IsNullOrWhiteSpace))
+            errorMessagePanel.Complain(Texts["card_fields_missing"]);
+        else if (NumberError + DateError + CodeError == "")
             await paymentMain_ref.AddCard();
     }
 
@@ -129,15 +128,5 @@ public sealed partial class dropIndex : ObservableObject
             "mastercard" => "002",
             "amex" => "003",
             _ => "001",
-        };
-
-    /// <summary>A card's first digit tells its brand.</summary>
-    internal void Guess(string number) =>
-        emriKartes = number switch
-        {
-            ['4', ..] => m_Dropdown[0],
-            ['2' or '5', ..] => m_Dropdown[1],
-            ['3', ..] => m_Dropdown[2],
-            _ => emriKartes,
         };
 }

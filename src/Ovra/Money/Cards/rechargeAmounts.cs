@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Texts;
 using Ovra.Money.Recharge;
+using Ovra.Values;
 
 namespace Ovra.Money.Cards;
 
@@ -32,12 +33,13 @@ public sealed partial class rechargeAmounts : ObservableObject
     [ObservableProperty]
     public partial string Error { get; private set; } = "";
 
-    string scrollRechargeAmount => amountsArray.ElementAtOrDefault(Page)?.Label ?? "";
+    string scrollRechargeAmount => amountsArray.ElementAtOrDefault(Page)?.Amount ?? "";
     public string Chosen => checkInputField() ? scrollRechargeAmount : amountToRechargeInput;
     public string PayLabel => texts.Fill("topup_pay", Chosen.TrimStart('0').PadLeft(1, '0'));
     public string Currency => texts["recharge_currency"];
 
-    AmountOption[] showRechargeAmounts(string[] amounts) => [.. amounts.Select((amount, i) => new AmountOption(amount, _ => Choose(i)))];
+    AmountOption[] showRechargeAmounts(string[] amounts) =>
+        [.. amounts.Where(amount => Figures.Read(amount) > 0).Select((amount, i) => new AmountOption(amount, _ => Choose(i)))];
 
     void Choose(int page)
     {
@@ -53,9 +55,7 @@ public sealed partial class rechargeAmounts : ObservableObject
     /// <summary>False, and the field says why, for an amount that cannot be paid.</summary>
     public bool Check()
     {
-        var fits = checkInputField()
-            ? decimal.TryParse(Chosen, System.Globalization.CultureInfo.InvariantCulture, out _)
-            : OnlineRecharge.IsPayable(Chosen);
+        var fits = checkInputField() ? Chosen != "" : OnlineRecharge.IsPayable(Chosen);
         Error = fits ? "" : texts["topup_amount_wrong"];
         return fits;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
@@ -14,9 +13,6 @@ using Ovra.Platform;
 using Ovra.Values;
 
 namespace Ovra.Money.Recharge;
-
-/// <summary>Opens the screen on the list of past top-ups.</summary>
-public sealed record RechargeHistoryOpening;
 
 /// <summary>Tops up a number on the operator's payment page. How that ends is the page's to tell: the screen does not learn it.</summary>
 public sealed partial class OnlineRecharge(
@@ -35,11 +31,14 @@ public sealed partial class OnlineRecharge(
 
     public PageTexts Texts { get; } = reader.Page("recharge");
 
-    [ObservableProperty]
-    public partial string rechargeMsisdn { get; set; } = "";
+    /// <summary>The number to top up, the own one or a friend's.</summary>
+    public Receiver rechargeMsisdn { get; } = new(scene, contacts, () => reader.Page("recharge")["recharge_number_wrong"]);
 
     [ObservableProperty]
     public partial string otherAmount { get; set; } = "";
+
+    [ObservableProperty]
+    public partial string AmountError { get; private set; } = "";
     public IReadOnlyList<AmountOption> AmountsList =>
         field ??= [
             .. ((string[])["1st", "2nd", "3rd", "other"]).Select(key => new AmountOption(
@@ -52,6 +51,9 @@ public sealed partial class OnlineRecharge(
     [ObservableProperty, NotifyPropertyChangedFor(nameof(IsOtherChosen))]
     public partial string? selectedAmount { get; private set; }
     public bool IsOtherChosen => selectedAmount?.ToLowerInvariant() is "tjetër" or "other";
+
+    /// <summary>Whose credit the confirmed top-up raises, as backends take it.</summary>
+    string receiverMsisdn = "";
 
     [ObservableProperty]
     public partial bool confirmationPanel { get; set; }
@@ -76,69 +78,56 @@ public sealed partial class OnlineRecharge(
     [ObservableProperty]
     public partial bool HasNoHistory { get; private set; }
 
-    protected override void OnOpen()
-    {
-        if (Scene.OpenedWith<RechargeHistoryOpening>() != null)
-            _ = openHistoryPanel();
-    }
-
     [RelayCommand]
-    public void getmyMsisdn() => rechargeMsisdn = PhoneNumbers.Local(store.Text(Cons.authUserMsisdn)) ?? rechargeMsisdn;
-
-    [RelayCommand]
-    public void merrSelectedContact() => contacts.startAndroidActivity(Scene, ContactListCallback);
-
-    public void ContactListCallback(string phoneNumberMessage)
-    {
-        if (PhoneNumbers.Local(phoneNumberMessage) is { } number)
-            rechargeMsisdn = number;
-        // Unsaid, the number that stood there before would pass for the contact's.
-        else if (phoneNumberMessage != "")
-            Requests.ErrorPanel.specificErrorCustomMessage(Texts["recharge_contact_wrong"], Texts["recharge_close"]);
-    }
+    public void getmyMsisdn() => rechargeMsisdn.Take(store.Text(Cons.authUserMsisdn));
 
     void amountSelected(AmountOption amountOption)
     {
         foreach (var option in AmountsList)
             option.IsSelected = option == amountOption;
         otherAmount = "";
-        selectedAmount = amountOption.Label;
+        AmountError = "";
+        selectedAmount = amountOption.Amount;
     }
+
+    partial void OnotherAmountChanged(string value) => AmountError = "";
 
     [RelayCommand]
     public void prepareData()
     {
         analytics.Track("EventsScene", "EventType", "Online_Recharge – Continue_Button");
         var amount = IsOtherChosen ? otherAmount : selectedAmount ?? "";
-        if (PhoneNumbers.Local(rechargeMsisdn) == null || !IsPayable(amount))
+        AmountError = IsPayable(amount) ? "" : Texts["topup_amount_wrong"];
+        if (!rechargeMsisdn.Check() || AmountError != "")
         {
-            Requests.ErrorPanel.specificErrorCustomMessage(Texts["recharge_validation_tx_fail_description"], Texts["recharge_close"]);
+            Requests.ErrorPanel.Complain(Texts["recharge_validation_tx_fail_description"]);
             return;
         }
-        ConfirmedLines = [new(Texts["recharge_confirmation_lb_selected_number"], rechargeMsisdn)];
+        receiverMsisdn = rechargeMsisdn.Sent!;
+        ConfirmedLines = [new(Texts["recharge_confirmation_lb_selected_number"], rechargeMsisdn.Number)];
         ConfirmedAmount = amount;
         confirmationPanel = true;
     }
 
     public static bool IsPayable(string amount) =>
-        int.TryParse(amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) && value is >= Least and <= Most;
+        Figures.Read(amount) is >= Least and <= Most and var value && value == decimal.Truncate(value);
 
     [RelayCommand]
     public Task callRecharge() =>
         Run(() =>
         {
             analytics.Track("EventsScene", "EventType", "Online_Recharge – Confirm_Button");
-            // Typed with the country code, it must not get a second one.
-            return ReCharge(ConfirmedAmount, "355" + PhoneNumbers.Local(ConfirmedLines[0].Value)![1..]);
+            return ReCharge(ConfirmedAmount, receiverMsisdn);
         });
 
+    // Nothing is bought here: the answer is the address of a page on which the customer may pay.
     async Task ReCharge(string rechargeAmount, string receiverMsisdn)
     {
         var request = Http.prepareOnlineRecharge(rechargeAmount, receiverMsisdn);
         if (await Try(request, Handling.Stay) is not { Status: not 401 } reply)
             return;
         confirmationPanel = false;
-        if (reply.Status != 200)
+        if (!reply.IsSuccess)
         {
             rechargeErrorPanel.Tell(
                 Texts["recharge_refused_title"],
@@ -176,7 +165,7 @@ public sealed partial class OnlineRecharge(
             .. BalanceRecords
                 .Entries(history)
                 .Select(entry => new RechargeElement(
-                    entry["last-activity-date"],
+                    Days.Shown(entry["last-activity-date"]),
                     entry["name"],
                     entry["service-identifier"]["$"],
                     Quantity.Of(entry["details"]["amount"])
