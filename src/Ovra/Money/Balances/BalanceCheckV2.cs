@@ -36,10 +36,9 @@ public sealed partial class BalanceCheckV2(
     public double FigureSize =>
         ((Gauge[])[Data, Minutes, Sms]).Max(total => total.Amount.Any(char.IsAsciiDigit) ? total.Amount.Length : 0) switch
         {
-            <= 3 => 32,
-            <= 5 => 26,
-            <= 6 => 22,
-            _ => 18,
+            <= 5 => 29,
+            <= 6 => 25,
+            _ => 19,
         };
 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
