@@ -58,15 +58,11 @@ public sealed partial class RefferalInviteFriend(
     async Task AskForCode()
     {
         var request = Http.prepareGetReferalCode();
-        var handling = new Handling
-        {
-            Blocks = false,
-            Reports = false,
-            TryAgain = () => GetReferallCodeCommand.Execute(null),
-        };
+        // Trying again reads the whole screen: its friends may have failed too.
+        var handling = new Handling { Blocks = false, Reports = false };
         if (await Try(request, handling) is not { Status: not 401 } reply)
             return;
-        if (reply.Status != 200)
+        if (!reply.IsSuccess)
             Refused(request, reply, handling);
         else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } code)
             store.Set(Cons.loggedInUserReferalCode, referralCode = code);

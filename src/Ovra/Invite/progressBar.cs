@@ -63,15 +63,13 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     protected override void OnOpen() => ReadCommand.Execute(null);
 
     [RelayCommand]
-    Task Read() => Reading(getReferralInvitationSchema);
-
-    Task Reading(Func<Task> read) =>
+    Task Read() =>
         Run(async () =>
         {
             IsReading = true;
             try
             {
-                await read();
+                await getReferralInvitationSchema();
             }
             finally
             {
@@ -95,13 +93,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     async Task getFriendsRegistered()
     {
         var request = Http.prepareGetListCustomGroup("active");
-        var handling = new Handling
-        {
-            Blocks = false,
-            Renews = Renewal.OnEvery401,
-            Reports = false,
-            TryAgain = () => Reading(getFriendsRegistered),
-        };
+        var handling = Handling.RenewingUnreported with { Blocks = false };
         if (await Try(request, handling) is not { } reply)
             return;
         if (!reply.IsSuccess)

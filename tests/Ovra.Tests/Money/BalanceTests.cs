@@ -38,7 +38,7 @@ public class BalanceTests
         await app.Idle();
         app.Tap("topup");
         await app.Until(
-            () => app.TextOf("Activities").StartsWith("Last Month +1500 ALL Top-up by card"),
+            () => app.TextOf("Activities").StartsWith("Last Month +1,500 ALL Top-up by card"),
             "the top-ups alone",
             () => app.TextOf("Activities")
         );

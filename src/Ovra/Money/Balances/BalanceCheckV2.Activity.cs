@@ -40,7 +40,7 @@ partial class BalanceCheckV2
 
     async Task getActivityListOfToics()
     {
-        using var waiting = Requests.Loading.Show();
+        using var waiting = Requests.Loading.Show(canBeLeft: true);
         if (await Ask(Http.prepareGetBalanceActivityListOfTopics(), Handling.StayRenewing) is not { } list)
             return;
         AddTopics(list);

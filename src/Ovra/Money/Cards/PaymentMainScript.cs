@@ -67,18 +67,21 @@ public sealed partial class PaymentMainScript : Screen
     public Receiver Receiver { get; }
 
     protected override void OnOpen() =>
-        _ = Chain(async () =>
-        {
-            await Get_CS_CustomerID();
-            if (Wallet == Wallet.Reading)
-                Wallet = Wallet.Unread;
-        });
+        _ = Chain(
+            async () =>
+            {
+                await Get_CS_CustomerID();
+                if (Wallet == Wallet.Reading)
+                    Wallet = Wallet.Unread;
+            },
+            canBeLeft: true
+        );
 
     /// <summary>Runs steps that belong together under one loading panel, so that no other can begin between them.</summary>
-    Task Chain(Func<Task> steps) =>
+    Task Chain(Func<Task> steps, bool canBeLeft = false) =>
         Run(async () =>
         {
-            using var blocking = Requests.Loading.Show();
+            using var blocking = Requests.Loading.Show(canBeLeft: canBeLeft);
             await steps();
         });
 
