@@ -8,7 +8,7 @@ namespace Ovra.Operator.Money;
 /// <param name="InBundle">Its name among a bundle's allowances.</param>
 sealed record Units(string Type, string InPlan, string InBundle, Words Name, Func<Bundle, Allowance?> Of)
 {
-    public static readonly Units Data = new("data", "total_internet", "internet", new("Internet", "Internet"), b => b.DataMb);
+    public static readonly Units Data = new("data", "total_internet", "internet", new("Internet", "Data"), b => b.DataMb);
     public static readonly Units Minutes = new("voice", "total_min", "minkomb", new("Minuta", "Minutes"), b => b.Minutes);
     public static readonly Units Sms = new("sms", "totali_sms", "smskomb", new("SMS", "SMS"), b => b.Sms);
     public static readonly Units[] All = [Data, Minutes, Sms];

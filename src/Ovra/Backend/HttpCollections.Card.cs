@@ -17,20 +17,22 @@ public sealed partial class HttpCollections
 
     /// <param name="CS_requestBody">The body that the token is for, in base64.</param>
     public WebRequest prepareGenerateCS_TOKEN(string CS_tokenPurpose, string CS_requestBody, string CS_methodType) =>
-        Post(
-            Eu2WorkingEnviroment,
-            $"csm-api/securityTokenAPI/v2/generateSecurityToken",
-            Kn("youth", CS_tokenPurpose),
-            Tree(
-                ("details.requestType", "generate"),
-                ("type", "payments"),
-                ("roles.requestor.id[0].value", msisdn),
-                ("parts.specification.characteristicsValue[0].characteristicName", "body"),
-                ("parts.specification.characteristicsValue[0].value", CS_requestBody),
-                ("parts.specification.characteristicsValue[1].characteristicName", "method"),
-                ("parts.specification.characteristicsValue[1].value", CS_methodType)
-            ),
-            Tail.Language | Tail.ContentType
+        Quietly(
+            Post(
+                Eu2WorkingEnviroment,
+                $"csm-api/securityTokenAPI/v2/generateSecurityToken",
+                Kn("youth", CS_tokenPurpose),
+                Tree(
+                    ("details.requestType", "generate"),
+                    ("type", "payments"),
+                    ("roles.requestor.id[0].value", msisdn),
+                    ("parts.specification.characteristicsValue[0].characteristicName", "body"),
+                    ("parts.specification.characteristicsValue[0].value", CS_requestBody),
+                    ("parts.specification.characteristicsValue[1].characteristicName", "method"),
+                    ("parts.specification.characteristicsValue[1].value", CS_methodType)
+                ),
+                Tail.Language | Tail.ContentType
+            )
         );
 
     public WebRequest prepareSaveCS_CustomerDataKnzt(string customerToken) =>
@@ -59,38 +61,40 @@ public sealed partial class HttpCollections
         string threeDS_refernceID,
         string PaymentFail_ID
     ) =>
-        Post(
-            Eu2WorkingEnviroment,
-            $"payments/v1/payment",
-            Kn("youth", "payments", null).With("Accept", "application/json"),
-            Tree(
-                ("name", "TopUp Payment"),
-                ("description", "TopUp Payment"),
-                ("authorizationCode", ""),
-                ("correlatorId", ""),
-                ("account.id", msisdn),
-                ("account.@referredType", "subscriber"),
-                ("channel.id", "mivra"),
-                ("channel.href", "Mivra App"),
-                ("payer.id", msisdn),
-                ("payer.role", "subscriber"),
-                ("payer.@referredType", ""),
-                ("totalAmount.unit", "ALL"),
-                ("totalAmount.value", NumberOf(topUpValue)),
-                ("paymentItem[0].id", PaymentFail_ID),
-                ("paymentItem[0].amount.unit", "ALL"),
-                ("paymentItem[0].amount.value", NumberOf(topUpValue)),
-                ("paymentItem[0].item.id", ""),
-                ("paymentItem[0].item.@referredType", "BalanceTopup"),
-                ("paymentMethod.token", paymentMethodToken),
-                ("paymentMethod.tokenType", paymentMethodType),
-                ("paymentMethod.paymentSessionIdentifier", threeDS_refernceID),
-                ("paymentMethod.relatedParty.id", relatedPartyId),
-                ("paymentMethod.relatedParty.role", relatedPartyRole),
-                ("paymentMethod.relatedParty.@referredType", ""),
-                ("paymentMethod.validFor.endDateTime", "2020-11-05")
-            ),
-            Tail.Language | Tail.ContentType
+        Quietly(
+            Post(
+                Eu2WorkingEnviroment,
+                $"payments/v1/payment",
+                Kn("youth", "payments", null).With("Accept", "application/json"),
+                Tree(
+                    ("name", "TopUp Payment"),
+                    ("description", "TopUp Payment"),
+                    ("authorizationCode", ""),
+                    ("correlatorId", ""),
+                    ("account.id", msisdn),
+                    ("account.@referredType", "subscriber"),
+                    ("channel.id", "mivra"),
+                    ("channel.href", "Mivra App"),
+                    ("payer.id", msisdn),
+                    ("payer.role", "subscriber"),
+                    ("payer.@referredType", ""),
+                    ("totalAmount.unit", "ALL"),
+                    ("totalAmount.value", NumberOf(topUpValue)),
+                    ("paymentItem[0].id", PaymentFail_ID),
+                    ("paymentItem[0].amount.unit", "ALL"),
+                    ("paymentItem[0].amount.value", NumberOf(topUpValue)),
+                    ("paymentItem[0].item.id", ""),
+                    ("paymentItem[0].item.@referredType", "BalanceTopup"),
+                    ("paymentMethod.token", paymentMethodToken),
+                    ("paymentMethod.tokenType", paymentMethodType),
+                    ("paymentMethod.paymentSessionIdentifier", threeDS_refernceID),
+                    ("paymentMethod.relatedParty.id", relatedPartyId),
+                    ("paymentMethod.relatedParty.role", relatedPartyRole),
+                    ("paymentMethod.relatedParty.@referredType", ""),
+                    ("paymentMethod.validFor.endDateTime", "2020-11-05")
+                ),
+                Tail.Language | Tail.ContentType
+            )
         );
 
     // ---- at the card processor

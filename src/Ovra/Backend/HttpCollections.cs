@@ -202,7 +202,7 @@ public sealed partial class HttpCollections
         return request;
     }
 
-    /// <summary>For what the debug log must not tell: a login's state, who a customer is, or all texts of the app.</summary>
+    /// <summary>For what the debug log must not tell: a login's state, who a customer is, what pays, or all texts of the app.</summary>
     static WebRequest Quietly(WebRequest request)
     {
         request.HidesReply = true;

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Design.Controls;
 using Ovra.Operator;
@@ -37,6 +38,25 @@ public class InviteTests
         app.Tap("openRegisteredNrPanelBtn");
         await app.Sees("regNrContainer", "+355 69 200 0000");
         Assert.Equal(Math.Min(10, friends), app.TextOf("regNrContainer").Split("+355").Length - 1);
+    }
+
+    [AvaloniaFact]
+    public async Task A_gift_may_bring_its_unit_and_one_that_nobody_can_count_is_left_out()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetReferralInvitationSchema",
+            gifts =>
+            {
+                JsonNode Value(int gift, int entry) => gifts[gift]!["parts"]!["specification"]!["characteristicsValue"]![entry]!;
+                Value(0, 0)["value"] = "a few";
+                Value(2, 1)["value"] = "2 GB, or 2000 MB";
+                return gifts;
+            }
+        );
+        await app.Open("Referal");
+        await app.Sees("friendsForNearestBonus", "2 more friends for 2 GB, or 2,000 MB");
+        Assert.Equal(["3", "5", "10"], ((MilestoneBar)app.Find("progressBarFilter")!).Goals.Select(g => g.At));
     }
 
     [AvaloniaFact]

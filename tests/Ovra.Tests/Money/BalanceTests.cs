@@ -1,4 +1,6 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
 using Ovra.Money;
@@ -28,9 +30,9 @@ public class BalanceTests
         await app.Sees("balance", "Credit 800 ALL");
         Assert.Equal("Data of 7.5 GB 5.1 GB", app.TextOf("DataTotal"));
         Assert.Contains("Unlimited", app.TextOf("MinutesTotal"));
-        Assert.Contains("Ovra Start Internet 3.6 GB of 6 GB Minutes 288 min of 400 min SMS 86 of 100", app.TextOf("bundlesContainer"));
-        Assert.Contains("until 10/05/2026 Weekend Internet 1 GB of 1 GB Minutes Unlimited", app.TextOf("bundlesContainer"));
-        Assert.Contains("Extra data Internet 512 MB of 512 MB", app.TextOf("bundlesContainer"));
+        Assert.Contains("Ovra Start Data 3.6 GB of 6 GB Minutes 288 min of 400 min SMS 86 of 100", app.TextOf("bundlesContainer"));
+        Assert.Contains("until 10/05/2026 Weekend Data 1 GB of 1 GB Minutes Unlimited", app.TextOf("bundlesContainer"));
+        Assert.Contains("Extra data Data 512 MB of 512 MB", app.TextOf("bundlesContainer"));
 
         await app.Idle();
         app.Tap("ActivityTab");
@@ -72,7 +74,7 @@ public class BalanceTests
             }
         );
         await app.Use("ErrorTryAgain");
-        await app.Sees("bundlesContainer", "Ovra Start Internet 3.6 GB");
+        await app.Sees("bundlesContainer", "Ovra Start Data 3.6 GB");
         Assert.Contains("Extra data", app.TextOf("bundlesContainer"));
     }
 
@@ -82,7 +84,7 @@ public class BalanceTests
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);
         app.Time.Advance(TimeSpan.FromDays(30));
         await app.Open("BalanceCheck");
-        await app.Sees("bundlesContainer", "until 30/06/2026 Ovra Plus Internet 25 GB of 25 GB");
+        await app.Sees("bundlesContainer", "until 30/06/2026 Ovra Plus Data 25 GB of 25 GB");
     }
 
     [Theory]
@@ -114,6 +116,29 @@ public class BalanceTests
     }
 
     // ---- the first generation
+
+    [AvaloniaTheory]
+    [InlineData("1,288", "1,288 min of 1,400 min", true)]
+    [InlineData("1288", "1,288 min of 1,400 min", true)]
+    [InlineData("plenty", "plenty min of 1,400 min", false)]
+    public async Task However_minutes_are_written_nobody_reads_that_none_are_left(string left, string shown, bool hasBar)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetBalanceCheck",
+            entries =>
+            {
+                var minutes = entries.AsArray().Single(entry => entry!["type"]!["$"]!.ToString() == "voice")!["details"]!;
+                minutes["allowance"]!["available-allowance"]!["$"] = left;
+                minutes["amount"]!["$"] = "1400";
+                return entries;
+            }
+        );
+        await app.Open("BalancaNew");
+        await app.Sees("minutesBtn", shown);
+        var bar = app.Find("minutesBtn")!.GetVisualDescendants().OfType<ProgressBar>().Single();
+        Assert.Equal((hasBar, hasBar), (bar.IsVisible, bar.Value > 0.9));
+    }
 
     [AvaloniaFact]
     public async Task A_gauge_opens_the_details_of_its_kind_which_are_read_once()

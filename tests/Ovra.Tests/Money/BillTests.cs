@@ -37,6 +37,23 @@ public class BillTests
     }
 
     [AvaloniaFact]
+    public async Task A_period_with_times_in_it_is_read_as_days()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        app.Rewrite(
+            "prepareGetBills",
+            bills =>
+            {
+                bills[0]!["validity-period"]!["from-date"]!["date"] = "2026-04-01T00:00:00+02:00";
+                bills[0]!["validity-period"]!["to-date"]!["date"] = "end of April";
+                return bills;
+            }
+        );
+        await app.Open("Billing");
+        await app.Sees("lastBillPeriodTxt", "01/04/2026 - end of April");
+    }
+
+    [AvaloniaFact]
     public async Task The_document_is_asked_for_until_it_has_come_and_then_no_more()
     {
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);

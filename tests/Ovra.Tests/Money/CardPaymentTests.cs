@@ -133,6 +133,8 @@ public class CardPaymentTests
     public async Task A_confirmed_payment_is_asked_for_once_more_however_often_the_page_says_so(bool byAddress)
     {
         await using var app = await CardTests.Opened();
+        List<string> told = [];
+        app.App.Log.Written += told.Add;
         app.Type("amountToRechargeInput", "2500");
         await Pay(app);
         var listener = await Answer(app, confirms: true);
@@ -163,7 +165,7 @@ public class CardPaymentTests
 
         await app.Operator.Ask(asked[1], TestContext.Current.CancellationToken);
         Assert.Equal(3450, app.Line().Credit);
-        Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains(jwt));
+        Assert.DoesNotContain(told, line => line.Contains(jwt) || line.Contains("accessToken"));
     }
 
     [AvaloniaFact]

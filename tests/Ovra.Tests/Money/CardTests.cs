@@ -75,6 +75,7 @@ public class CardTests
     [InlineData(Mastercard, "07/299", "737", "DateField", "Check the date")]
     [InlineData(Mastercard, "0729", "73", "CodeField", "3 or 4")]
     [InlineData(Mastercard, "", "737", "errorMessagePanel", "fill in all")]
+    [InlineData(Mastercard, "", "737", "DateField", "Check the date")]
     public async Task A_form_that_is_wrong_is_not_sent(string number, string expiry, string code, string where, string message)
     {
         await using var app = await Opened();

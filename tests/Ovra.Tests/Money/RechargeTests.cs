@@ -99,6 +99,7 @@ public class RechargeTests
         app.Tap("Amount200");
         app.Tap("continueButtonTxt");
         app.Tap("ErrorTryAgain");
+        Assert.True(app.Find("receiverInput")!.IsFocused);
         app.Tap("OwnNumber");
         app.Tap("continueButtonTxt");
         await app.Sees("ReceiptPrice", "200");

@@ -45,12 +45,13 @@ public class SupportTests
         app.Tap("Bills");
         app.Tap("supportSubmit");
         await app.Sees("MessageField", "Tell us what happened");
-        app.Type("contactMessagefield", "My \"May\" bill is too high.");
+        var message = "My \"May\" bill is too high." + new string('!', 600);
+        app.Type("contactMessagefield", message);
         app.Tap("supportSubmit");
 
         await app.Sees("CloseSuccess");
         var sent = Assert.Single(app.Operator.State.Customers["3556" + TestApp.Postpaid].Complaints);
-        Assert.Equal(("Bills", "My \"May\" bill is too high.", "bora@posta.al"), (sent.Subject, sent.Message, sent.Email));
+        Assert.Equal(("Bills", message, "bora@posta.al"), (sent.Subject, sent.Message, sent.Email));
 
         app.Tap("CloseSuccess");
         app.Tap("showContactFormPanel");
