@@ -1,5 +1,5 @@
 using Ovra.Backend;
-using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Draw;
 
@@ -14,11 +14,8 @@ public abstract partial class TicketDrawScreen
 
     protected void HandleActivationSuccesfully() => reloadScene();
 
-    protected async Task<ProductOrder?> Order(string what, WebRequest request)
-    {
-        var ordering = Handling.RenewingUnreported with { Order = "draw " + what };
-        return await Ask(request, ordering) is { } reply ? new(reply) : null;
-    }
+    protected async Task<ProductOrder?> Order(string what, WebRequest request) =>
+        await Place(request, new("draw " + what) { IsRefusalUsual = true }) is { } reply ? new(reply) : null;
 
     protected async Task ActivateDailyGiftPromo(string productId)
     {
@@ -34,15 +31,15 @@ public abstract partial class TicketDrawScreen
     protected void OfferFollowUp(ProductOrder order) =>
         Offer(order.OfferName, order.PriceText, () => BuyMoreTicketsAfterActivate(order.FollowUp), HandleActivationSuccesfully);
 
-    /// <summary>More tickets for a gift that was taken earlier today. Without a price to show, nothing is sold.</summary>
+    /// <summary>More tickets for a gift that was taken earlier today.</summary>
     protected void OfferUplift(DailyGiftElementLogic gift)
     {
-        if (gift.Uplift is not { Exists: true } uplift || uplift["name"] == "")
+        if (!gift.HasUplift)
             return;
         Offer(
-            uplift["valueType"],
-            $"{uplift["@type"]} {uplift["@baseType"]}",
-            () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, uplift["name"]),
+            gift.Uplift["valueType"],
+            $"{TextHelperTools.getPriceInCommaSeparated(gift.Uplift["@type"])} {gift.Uplift["@baseType"]}",
+            () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, gift.Uplift["name"]),
             close: null
         );
     }
