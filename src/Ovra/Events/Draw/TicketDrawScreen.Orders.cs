@@ -1,4 +1,5 @@
 using Ovra.Backend;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Draw;
@@ -14,8 +15,12 @@ public abstract partial class TicketDrawScreen
 
     protected void HandleActivationSuccesfully() => reloadScene();
 
-    protected async Task<ProductOrder?> Order(string what, WebRequest request) =>
-        await Place(request, new("draw " + what) { IsRefusalUsual = true }) is { } reply ? new(reply) : null;
+    /// <param name="afterRefusal">Without it the calendar is read again.</param>
+    protected async Task<ProductOrder?> Order(string what, WebRequest request, Action? afterRefusal = null)
+    {
+        var order = new Order("draw " + what) { IsRefusalUsual = true, AfterRefusal = afterRefusal };
+        return await Place(request, order) is { } reply ? new(reply) : null;
+    }
 
     protected async Task ActivateDailyGiftPromo(string productId)
     {
@@ -59,7 +64,8 @@ public abstract partial class TicketDrawScreen
 
     async Task Buy(WebRequest request)
     {
-        if (await Order("extra tickets", request) is not { } order)
+        // The offer stays open: whoever lacked the credit may top up first.
+        if (await Order("extra tickets", request, Handling.OnlyClose) is not { } order)
             return;
         buyMoreTicketsAfterActivateDailyGiftPanel.IsOpen = false;
         congratsPanel.Show(order.Description, TextAfterPurchase(order), HandleActivationSuccesfully);
