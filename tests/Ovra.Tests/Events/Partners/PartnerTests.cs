@@ -18,6 +18,8 @@ public class PartnerTests
         await Enter("a/b?c", "failPanel", "does not win");
         await Enter(" fresk500", "successPanel", "You won 500 MB");
         await app.ReadAgain(home);
+        // Bubbles that come late move the others.
+        await app.Quiet();
         await app.Use(nameof(HomeBubble.cocacola), then: "userCode");
         await Enter("FRESK500", "failPanel", "already");
         Assert.Equal(data + 500, app.Line().DataLeft);
