@@ -6,6 +6,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Touch;
+using Ovra.Foundation.Navigation;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;
@@ -16,12 +17,12 @@ public class HeroTests
     [InlineData(
         "en",
         "Summer bundle 20 GB Data 500 minutes To any network",
-        "Social media  unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy"
+        "Social media unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy"
     )]
     [InlineData(
         "al",
         "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti",
-        "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli"
+        "Rrjete sociale pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli"
     )]
     public async Task A_card_tells_what_its_bundle_holds_and_costs(string language, string top, string bottom)
     {
@@ -86,7 +87,10 @@ public class HeroTests
             }
         );
         await Shop.OpenReadyMade(app);
-        Assert.StartsWith("Summer bundle 20 GB data 500 Minutes SMS unlimited Use a coupon 1,500 ALL for 30 days", app.TextOf("HERO-SUMMER"));
+        Assert.StartsWith(
+            "Summer bundle 20 GB data 500 Minutes SMS unlimited Use a coupon 1,500 ALL for 30 days",
+            app.TextOf("HERO-SUMMER")
+        );
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("receiptBalanceText", "Your credit: 2,250 ALL");
         Assert.Equal(("Summer bundle", "1,500 ALL"), (app.TextOf("ReceiptName"), app.TextOf("ReceiptPrice")));
