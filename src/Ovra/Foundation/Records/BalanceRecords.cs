@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 using Ovra.Values;
 
 namespace Ovra.Foundation.Records;
@@ -52,6 +53,9 @@ public sealed record Quantity(string Amount, string Unit)
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);
 
     public bool IsNumber => Figures.ReadMeasure(Amount) != null;
+
+    /// <summary>With a comma between thousands, whichever way it came.</summary>
+    public static Quantity Price(string amount, string unit) => new(TextHelperTools.getPriceInCommaSeparated(amount), unit);
 
     /// <summary>0 for what is no number.</summary>
     public float Number => (float)(Figures.ReadMeasure(Amount) ?? 0);
