@@ -135,7 +135,7 @@ sealed class PortfolioDesk
         if (method == "loan" && customer.Loan + offer.Price + offer.LoanFee > LoanLimit)
             return Answer.Refused(
                 call.Say(
-                    $"Ke ende {customer.Loan} ALL hua. Mbush linjën për ta shlyer.",
+                    $"Ke ende {customer.Loan} ALL hua. Mbush kredinë për ta shlyer.",
                     $"You still owe {customer.Loan} ALL. Top up to pay it back."
                 )
             );
