@@ -100,13 +100,13 @@ public class ShopTests
         await using var app = await Rewards.Open();
         await app.Reach("loadMoreBtn");
         app.Tap("loadMoreBtn");
-        await app.Until(() => Names(app).Count == 10, "the coupons in its place");
+        await app.Until(() => app.Shows("20% off"), "the coupons in its place");
 
-        app.TapAgain(after: 0.3);
+        app.TapAtOnce("20% off");
         Assert.False(app.Shows("couponProductPopupContainer"));
-        app.TapAgain(after: 0.5);
+        await app.Use("20% off", then: "couponQr");
 
-        await app.Sees("couponProductPopupContainer");
+        Assert.Equal(70, app.Line().Coins);
     }
 
     [AvaloniaFact]

@@ -17,7 +17,7 @@ public class TransferTests
     }
 
     [AvaloniaTheory]
-    [InlineData("0691000003"), InlineData("691000003"), InlineData("+355 69 100 0003")]
+    [InlineData("0691000003"), InlineData("691000003"), InlineData("00355691000003")]
     public async Task The_friend_gets_the_coins_and_the_sender_pays_the_fee(string typed)
     {
         await using var app = await AtTransfer();

@@ -14,10 +14,14 @@ partial class OrderRoads
                 "Replace"
             ) with
             {
+                Request = "prepareOverwritePortofolioStandardOffer",
                 Line = line => line.Bundles[0].Family = "main",
             },
             Portfolio("a portfolio bite", "ovra_bites/PF-BITE-DAY", "Activate", "balanceButton"),
-            Portfolio("a portfolio bundle on loan", "paketa/PF-FOR-YOU", "activateButton", "loanButton", "Borrow"),
+            Portfolio("a portfolio bundle on loan", "paketa/PF-FOR-YOU", "activateButton", "loanButton", "Borrow") with
+            {
+                Request = "prepareActivatePortofolioPegaOffer",
+            },
             new("the spare tyre", "prepareActivateSpareTyre", "sTire", "ActivateTire")
             {
                 Prepare = async app =>
