@@ -27,7 +27,7 @@ sealed class SpareTyreDesk
             _ => (15, new("minuta", "minutes")),
         };
 
-    static bool IsFor(Customer customer) => customer.IsSubscriber && customer.ClassOfService != "postpaid";
+    static bool IsFor(Customer customer) => customer.IsSubscriber && customer.HasCredit;
 
     string Status(Customer customer, string id) =>
         !IsFor(customer) ? "disable"
