@@ -119,6 +119,23 @@ public class QuizTests
     }
 
     [AvaloniaFact]
+    public async Task A_level_that_was_left_while_its_question_was_on_its_way_stays_closed()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("UNGame");
+        await app.Use("StartGame");
+        var answer = app.Hold("prepareGetQuizzQuestionOptions");
+        await app.Use("quiz-1");
+        await app.Until(() => app.Held == 1, "the question's request");
+        app.PressBack();
+        answer();
+        await app.Quiet();
+        Assert.False(app.Shows("answerQuestionButton"));
+        await app.Use("StartGame");
+        await app.Use("quiz-1", then: "answerQuestionButton");
+    }
+
+    [AvaloniaFact]
     public async Task A_question_whose_time_cannot_be_read_has_no_clock()
     {
         await using var app = await TestApp.SignedIn();

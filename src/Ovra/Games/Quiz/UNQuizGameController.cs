@@ -123,7 +123,10 @@ public sealed partial class UNQuizGameController : SessionScreen
         if (quizPanel)
             closeGame();
         else if (chooseLevelPanel)
+        {
             chooseLevelPanel = false;
+            sessionGUID = "";
+        }
         else
             return false;
         return true;
@@ -191,7 +194,9 @@ public sealed partial class UNQuizGameController : SessionScreen
     async Task GetQuestionOptions(string sessionId, int questionNr)
     {
         void Again() => Run(() => GetQuestionOptions(sessionId, questionNr));
-        if (await Ask(Http.prepareGetQuizzQuestionOptions(sessionId, questionNr), Asking, Again) is { } response)
+        var response = await Ask(Http.prepareGetQuizzQuestionOptions(sessionId, questionNr), Asking, Again);
+        // The player may have left the level meanwhile.
+        if (response != null && sessionId == sessionGUID)
             FillQuestionOptions(response, questionNr);
     }
 
@@ -341,6 +346,9 @@ public sealed partial class UNQuizGameController : SessionScreen
             GetNextQuestionOptions();
         }
         else
+        {
             quizPanel = false;
+            sessionGUID = "";
+        }
     }
 }

@@ -75,7 +75,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     /// <summary>A run counts on from the profile's megabytes, and those are right only once the last run has been reported.</summary>
     async Task Arrive()
     {
-        using var waiting = Requests.Loading.Show();
+        using var waiting = Requests.Loading.Show(canBeLeft: true);
         await reports.CatchUp();
         await getUserProfile();
         if (!reports.isRestart || !IsProfileKnown || Requests.IsExplaining)
