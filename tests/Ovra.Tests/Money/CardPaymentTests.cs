@@ -251,13 +251,16 @@ public class CardPaymentTests
         Assert.Equal((panel == "successPanel", false), (app.Shows("successPanel"), app.Shows("WebPage")));
     }
 
-    [AvaloniaFact]
-    public async Task A_refused_payment_is_neither_a_success_nor_reported()
+    [AvaloniaTheory]
+    [InlineData(402, "errorMessagePanel")]
+    [InlineData(500, "orderPanel")]
+    [InlineData(502, "orderPanel")]
+    public async Task Only_a_backend_that_works_can_refuse_a_payment_and_none_is_reported(int status, string panel)
     {
         await using var app = await CardTests.Opened();
-        app.RefuseNext("prepareTopUpMe", 402);
+        app.RefuseNext("prepareTopUpMe", status);
         await Pay(app);
-        await app.Sees("errorMessagePanel");
+        await app.Sees(panel);
         Assert.False(app.Shows("successPanel") || app.Shows("WebPage"));
         Assert.DoesNotContain(app.App.Log.Lines, line => line.Contains("error", StringComparison.OrdinalIgnoreCase));
     }

@@ -46,11 +46,21 @@ public sealed record Order(string Name)
     /// <summary>Refusals are everyday things that nobody has to look into.</summary>
     public bool IsRefusalUsual { get; init; }
 
+    /// <summary>
+    /// A bank moves the money: a backend that fails on the way cannot say that nothing was paid. Nothing of it goes into an error
+    /// report, however it ends.
+    /// </summary>
+    public bool IsCardPayment { get; init; }
+
+    /// <summary>The backend has said no, and meant it.</summary>
+    internal bool IsRefusedBy(WebReply reply) =>
+        reply is { TransportError: false, GaveUpWaiting: false, IsSuccess: false } && !(IsCardPayment && reply.Status >= 500);
+
     /// <summary>How a refusal is explained and reported.</summary>
     internal Handling Refusal =>
         new()
         {
-            Reports = !IsRefusalUsual,
+            Reports = !IsRefusalUsual && !IsCardPayment,
             AfterRefusal = AfterRefusal,
             Repeat = Repeat,
         };

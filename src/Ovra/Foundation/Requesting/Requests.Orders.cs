@@ -67,11 +67,11 @@ partial class Requests
             ExplainFailure(Handling.Stay);
         else if (reply.IsSuccess && order.Brings(reply.Body))
             return new(OrderEnd.Done, reply);
-        else if (reply is { TransportError: false, GaveUpWaiting: false, IsSuccess: false })
+        else if (order.IsRefusedBy(reply))
             return new(OrderEnd.Refused, reply);
         else
         {
-            if (!reply.TransportError)
+            if (!reply.TransportError && !order.IsCardPayment)
                 Report(scene, request, reply, reply.IsSuccess ? "The reply does not say what has been ordered." : "frontendException:null");
             TellUnknown(scene, order);
             return new(OrderEnd.Unknown, reply);
@@ -83,7 +83,8 @@ partial class Requests
     internal void Unclear(Scene scene, WebRequest request, WebReply reply, Order order, Exception exception)
     {
         TellUnknown(scene, order with { AskAgain = null });
-        Report(scene, request, reply, exception.Message);
+        if (!order.IsCardPayment)
+            Report(scene, request, reply, exception.Message);
     }
 
     /// <summary>"Try again" could order it twice, and a screen that stays as it was would be ready to.</summary>

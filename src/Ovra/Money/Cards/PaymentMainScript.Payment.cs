@@ -174,7 +174,7 @@ partial class PaymentMainScript
             SeenAt = TopUpAttributesAssigned == MyTopUpAttributes ? Whereabouts.Balance : AskFriend,
             Resends = true,
             AfterRefusal = Handling.OnlyClose,
-            IsRefusalUsual = true,
+            IsCardPayment = true,
         };
         var payment = await Place(request, order);
         foreach (var deviceCheck in pages.Shown.ToList())
