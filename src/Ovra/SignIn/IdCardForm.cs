@@ -184,7 +184,7 @@ public sealed partial class IdCardForm(
         );
         if (await Try(request, Registering) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             registeredSuccesfully = true;
             await Wait(2);

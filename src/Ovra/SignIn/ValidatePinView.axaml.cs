@@ -8,5 +8,11 @@ public partial class ValidatePinView : UserControl
     {
         InitializeComponent();
         Loaded += (_, _) => inputiPIN.Focus();
+        // Emptied because only another code can help.
+        inputiPIN.PropertyChanged += (_, change) =>
+        {
+            if (change.Property == TextBox.TextProperty && string.IsNullOrEmpty(inputiPIN.Text))
+                inputiPIN.Focus();
+        };
     }
 }

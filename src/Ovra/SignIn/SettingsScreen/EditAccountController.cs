@@ -89,7 +89,7 @@ public sealed partial class EditAccountController : Screen
     {
         firstName = store.Text(Cons.localProfileFirstName);
         lastName = store.Text(Cons.localProfileLastName);
-        birthDate.Text = store.Text(Cons.loggedInUserBirthDate);
+        birthDate.Take(store.Text(Cons.loggedInUserBirthDate));
         originalPicUrl = store.Text(Cons.localProfilePicUrl);
         RevertOriginalTexture();
         ValueChanged();

@@ -2,6 +2,7 @@ using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.SignIn.Shared;
 
@@ -26,10 +27,16 @@ public sealed partial class BirthDate(SplashReader reader, string format) : Obse
 
     /// <summary>14 May 2006.</summary>
     public string Words =>
-        DateTime.TryParseExact(Text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-        && Texts["card_id_months"].Split('|') is { Length: 12 } months
+        Read(Text) is { } date && Texts["card_id_months"].Split('|') is { Length: 12 } months
             ? $"{date.Day} {months[date.Month - 1]} {date.Year}"
             : Text;
+
+    /// <summary>Shows a date that has arrived. One that cannot be read stays as it is written.</summary>
+    public void Take(string received) => Text = Read(received)?.ToString(format, CultureInfo.InvariantCulture) ?? received;
+
+    /// <summary>Backends give a date back as the form has sent it, or else as they write all others.</summary>
+    DateOnly? Read(string text) =>
+        DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : Days.Day(text);
 
     [RelayCommand]
     void Open() => IsOpen = true;

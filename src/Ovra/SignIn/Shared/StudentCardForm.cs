@@ -83,7 +83,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         var request = Http.preparerequestStudentCardRegistration(cardCode, name, lastname, birthday);
         if (await Try(request, Handling.StaySignedOut) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             if (Registered(reply.Body))
                 informationPopUp = true;
