@@ -8,11 +8,8 @@ public partial class ValidatePinView : UserControl
     {
         InitializeComponent();
         Loaded += (_, _) => inputiPIN.Focus();
-        // Emptied because only another code can help.
-        inputiPIN.PropertyChanged += (_, change) =>
-        {
-            if (change.Property == TextBox.TextProperty && string.IsNullOrEmpty(inputiPIN.Text))
-                inputiPIN.Focus();
-        };
+        // Whatever comes of it, the next thing to do is to type a code.
+        validatePinBtn.Click += (_, _) => inputiPIN.Focus();
+        resendPinBtn.Click += (_, _) => inputiPIN.Focus();
     }
 }

@@ -111,8 +111,9 @@ public class AccountTests
     {
         await using var app = await Open();
         app.Tap("studentCardBtn");
-        Assert.False(app.Find("continueButton")!.IsEffectivelyEnabled);
-        app.Type("studentCardCodeTv", "ST 48");
+        app.Tap("continueButton");
+        await app.Sees("CodeField", "Enter the card number.");
+        app.TypeOn("ST 48");
         app.Tap("continueButton");
         app.Type("studentNameTv", "Ana");
         app.Type("studentSurNameTv", "Deda");

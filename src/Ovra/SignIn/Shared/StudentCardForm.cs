@@ -21,26 +21,35 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     public Action Finished { get; set; } = () => { };
 
     /// <summary>0, 1 or 2.</summary>
-    [
-        ObservableProperty,
-        NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage)),
-        NotifyCanExecuteChangedFor(nameof(ContinueCommand))
-    ]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage))]
     public partial int Page { get; set; }
     public int Step => Page + 1;
     public string paginationNumber => Texts["student_card_registration_step"].Replace("{0}", Step.ToString());
     public bool IsLastPage => Page == 2;
 
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [ObservableProperty]
     public partial string studentCardCode { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName))]
     public partial string studentName { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName))]
     public partial string studentSurName { get; set; } = "";
     public BirthDate studentBirthday { get; } = new(reader, "dd/MM/yyyy");
     public string FullName => $"{studentName} {studentSurName}".Trim();
+
+    // What is still missing.
+    [ObservableProperty]
+    public partial string CodeError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string NameError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string SurNameError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string BirthdayError { get; private set; } = "";
 
     [ObservableProperty]
     public partial bool informationPopUp { get; set; }
@@ -51,13 +60,35 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     [ObservableProperty]
     public partial string ErrorText { get; private set; } = "";
 
-    protected override void OnOpen() => studentBirthday.PropertyChanged += (_, _) => ContinueCommand.NotifyCanExecuteChanged();
+    protected override void OnOpen() => studentBirthday.PropertyChanged += (_, _) => BirthdayError = "";
 
-    bool IsPageFilled =>
-        Page == 0 ? studentCardCode.Trim() != "" : studentName.Trim() != "" && studentSurName.Trim() != "" && studentBirthday.Text != "";
+    partial void OnstudentCardCodeChanged(string value) => CodeError = "";
 
-    [RelayCommand(CanExecute = nameof(IsPageFilled))]
-    void Continue() => Page++;
+    partial void OnstudentNameChanged(string value) => NameError = "";
+
+    partial void OnstudentSurNameChanged(string value) => SurNameError = "";
+
+    [RelayCommand]
+    void Continue()
+    {
+        MarkMissing();
+        var isFilled = Page == 0 ? CodeError == "" : NameError + SurNameError + BirthdayError == "";
+        if (isFilled)
+            Page++;
+    }
+
+    void MarkMissing()
+    {
+        string Missing(string value, string text) => value.Trim() == "" ? Texts[text] : "";
+        if (Page == 0)
+            CodeError = Missing(studentCardCode, "student_card_registration_code_missing");
+        else
+        {
+            NameError = Missing(studentName, "student_card_registration_name_missing");
+            SurNameError = Missing(studentSurName, "student_card_registration_surname_missing");
+            BirthdayError = Missing(studentBirthday.Text, "student_card_registration_birthday_missing");
+        }
+    }
 
     bool CanStepBack => Page > 0;
 
@@ -71,7 +102,14 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
             if (!DayMonthYear().IsMatch(studentBirthday.Text))
             {
                 var text = Texts["student_card_registration_birthday_wrong"];
-                Requests.ErrorPanel.Complain(text != "" ? text : WrongBirthday, then: () => Page = 1);
+                Requests.ErrorPanel.Complain(
+                    text != "" ? text : WrongBirthday,
+                    then: () =>
+                    {
+                        Page = 1;
+                        MarkMissing();
+                    }
+                );
             }
             else
                 await SendStudentCardData(studentCardCode, studentName, studentSurName, studentBirthday.Text);
