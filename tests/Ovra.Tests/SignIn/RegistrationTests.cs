@@ -41,6 +41,8 @@ public class RegistrationTests
         app.Time.Advance(TimeSpan.FromSeconds(4));
         await app.Sees("referalPanel");
         app.TapAtOnce("skipReferal");
+        app.TapAtOnce("validoReferal");
+        app.PressEnter();
         Assert.True(app.Shows("referalPanel"));
         app.Type("inputiReferal", "NOBODY");
         // A click beside the panel and the back key leave the code where it is.
