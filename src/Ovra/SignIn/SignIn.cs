@@ -35,6 +35,8 @@ public sealed partial class SignIn(
     [ObservableProperty]
     public partial string inputiMSISDN { get; set; } = "";
 
+    partial void OninputiMSISDNChanged(string value) => errorHandlerPanel = false;
+
     /// <summary>The number is too short.</summary>
     [ObservableProperty]
     public partial bool errorHandlerPanel { get; private set; }

@@ -13,7 +13,10 @@ public class FirstRoadTests
     {
         await using var app = await TestApp.Fresh();
 
-        app.Type("inputiMSISDN", TestApp.Prepaid);
+        app.Type("inputiMSISDN", TestApp.Prepaid[..5]);
+        app.Tap("hyrOTPButton");
+        await app.Sees("errorHandlerText", "8 digits");
+        app.TypeOn(TestApp.Prepaid[5..]);
         app.Tap("hyrOTPButton");
         await app.Sees("confirmMsisdnTv", "+355 691000001");
         app.Tap("confirmMsisdn");
