@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Texts;
@@ -20,6 +21,15 @@ public sealed partial class BirthDate(SplashReader reader, string format) : Obse
     /// <summary>As it is sent; "" while none is chosen.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Words))]
     public partial string Text { get; set; } = "";
+
+    /// <summary>It can be sent.</summary>
+    public bool IsWhole => (format.StartsWith('M') ? MonthDayYear : DayMonthYear).IsMatch(Text);
+
+    [GeneratedRegex("^([0]?[1-9]|[1][0-2])[/]([0]?[0-9]|[12][0-9]|[3][01])[/]([0-9]{4}|[0-9]{2})$")]
+    private static partial Regex MonthDayYear { get; }
+
+    [GeneratedRegex("^([0]?[0-9]|[12][0-9]|[3][01])[/]([0]?[1-9]|[1][0-2])[/]([0-9]{4}|[0-9]{2})$")]
+    private static partial Regex DayMonthYear { get; }
 
     /// <summary>The panel is open.</summary>
     [ObservableProperty]

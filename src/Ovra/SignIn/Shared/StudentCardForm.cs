@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -99,7 +98,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     public Task validateCardData() =>
         Run(async () =>
         {
-            if (!DayMonthYear().IsMatch(studentBirthday.Text))
+            if (!studentBirthday.IsWhole)
             {
                 var text = Texts["student_card_registration_birthday_wrong"];
                 Requests.ErrorPanel.Complain(
@@ -149,7 +148,4 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         studentCardCode = studentName = studentSurName = studentBirthday.Text = "";
         Finished();
     }
-
-    [GeneratedRegex("^([0]?[0-9]|[12][0-9]|[3][01])[/]([0]?[1-9]|[1][0-2])[/]([0-9]{4}|[0-9]{2})$")]
-    private static partial Regex DayMonthYear();
 }
