@@ -47,7 +47,11 @@ public class Field : ContentControl
                 Dispatcher.UIThread.Post(TakeKeyboard, DispatcherPriority.Loaded);
         }
         if (change.Property == IsMissingProperty)
+        {
             Mark(":missing", IsMissing);
+            if (IsMissing)
+                Dispatcher.UIThread.Post(TakeKeyboard, DispatcherPriority.Loaded);
+        }
     }
 
     /// <summary>The first of several wrong fields is put right first.</summary>
