@@ -110,7 +110,7 @@ public class TradeTests
         await app.Use("DATA-X", then: "ConfirmBuy");
         await app.Use("ConfirmBuy");
 
-        await app.Sees("sellAndbuySuccessPanel", "250 MB are on your line");
+        await app.Sees("sellAndbuySuccessPanel", "You have 250 MB more on your line");
         var buyer = app.Line();
         var seller = app.Line(TestApp.Hybrid);
         Assert.Equal((4550, 120 - 55, 35 + 49), (buyer.DataLeft, buyer.Coins, seller.Coins));
@@ -189,7 +189,7 @@ public class TradeTests
         app.LetGo();
         await app.Use("PromptYes");
 
-        await app.Sees("sellProductCanceledMessage", "500 MB are yours again");
+        await app.Sees("sellProductCanceledMessage", "You have your 500 MB back");
         Assert.Equal((true, false, 4800), (app.Shows("DATA-A"), app.Shows("DATA-B"), app.Line().DataLeft));
         await app.Until(() => !app.Shows("sellProductCanceledMessage"), "the message to go");
     }
