@@ -210,6 +210,27 @@ public class GivingTests
         Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line().Credit));
     }
 
+    [AvaloniaTheory]
+    [InlineData("1,500", "1,500")]
+    [InlineData("any", "")]
+    public async Task What_a_cause_takes_at_least_may_have_a_comma_but_has_to_be_known(string least, string amount)
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        app.Rewrite(
+            "prepareGetDonationDetails",
+            cause =>
+            {
+                var traits = cause["parts"]!["specification"]!["characteristicsValue"]!.AsArray();
+                traits.First(t => $"{t!["characteristicName"]}" == "min_value")!["value"] = least;
+                return cause;
+            }
+        );
+
+        await app.Use("books", then: "Donate");
+
+        Assert.Equal((amount, amount != ""), (app.TextOf("DonatedAmount"), app.Find("Donate")!.IsEffectivelyEnabled));
+    }
+
     [AvaloniaFact]
     public async Task Back_leads_from_a_completed_cause_to_the_list_the_market_and_home()
     {

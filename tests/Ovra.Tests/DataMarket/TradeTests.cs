@@ -151,6 +151,33 @@ public class TradeTests
     }
 
     [AvaloniaFact]
+    public async Task An_offer_that_cannot_be_read_is_left_out_and_hours_are_no_days()
+    {
+        await using var app = await OnTab(
+            "BuyBtn",
+            prepare: app =>
+            {
+                OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55);
+                OnSale(app, "DATA-Y", TestApp.Hybrid, 250, 56);
+                app.Rewrite(
+                    "prepareGetBuyProductsByCagtegoryId",
+                    offers =>
+                    {
+                        foreach (var (id, left) in ((string, string)[])[("DATA-X", "36:15:00"), ("DATA-Y", "soon")])
+                            offers.AsArray().First(o => $"{o!["id"]![0]!["value"]}" == id)!["validityPeriod"]!["toDate"]!["date"] = left;
+                        return offers;
+                    }
+                );
+            }
+        );
+
+        await app.Use("DATA-250MB", then: "DATA-X");
+
+        Assert.Contains("1 d 12:1", app.TextOf("DATA-X"));
+        Assert.False(app.Shows("DATA-Y"));
+    }
+
+    [AvaloniaFact]
     public async Task Every_offer_of_a_size_can_be_reached_also_without_one_of_the_operator()
     {
         await using var app = await OnTab(

@@ -62,7 +62,7 @@ public class Field : ContentControl
         TopLevel.GetTopLevel(this)?.FocusManager?.GetFocusedElement() is Visual now
         && now.FindAncestorOfType<Field>() is { } other
         && other != this
-        && !string.IsNullOrEmpty(other.Error);
+        && (other.IsMissing || !string.IsNullOrEmpty(other.Error));
 
     /// <summary>In a long form it may have been scrolled away, and its button would seem to do nothing.</summary>
     void Mark(string fault, bool isThere)

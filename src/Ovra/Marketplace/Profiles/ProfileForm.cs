@@ -34,8 +34,10 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     public partial Bitmap? Photo { get; private set; }
 
     /// <summary>What stands in the form cannot be saved.</summary>
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsNameMissing), nameof(IsPhoneMissing))]
     public partial bool ShowsWarning { get; private set; }
+    public bool IsNameMissing => ShowsWarning && string.IsNullOrWhiteSpace(Name);
+    public bool IsPhoneMissing => ShowsWarning && ContactDigits.Number(Phone) == null;
 
     public IReadOnlyList<string> Privacies => field ??= [Texts["videdevizor_profile_public"], Texts["videdevizor_profile_private"]];
     public bool profileImageEdited => Photo != null;
