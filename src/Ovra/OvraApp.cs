@@ -51,7 +51,7 @@ public sealed class OvraApp
         Analytics = new Analytics((source, text) => Log.Write(source, text));
         Stage = new Stage(Scenes, time, e => Log.Write("Unexpected", e.ToString()));
         Session = new Session(Store);
-        Transport = new Transport(network, time, Log);
+        Transport = new Transport(network, time, Log) { AsksThisMachine = settings.IsOnThisMachine };
         var sources = new HttpSources(
             Store,
             settings,
@@ -65,7 +65,7 @@ public sealed class OvraApp
             RunningStep = GeneralFunctions.getNameOfCoroutine,
         };
         HttpCollections Http() => new(sources);
-        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, settings, Session, Stage, mask, Log);
+        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, new(Http, Transport, settings, mask), Log);
         var texts = Texts.Page("device");
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
