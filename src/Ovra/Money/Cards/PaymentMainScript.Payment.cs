@@ -21,6 +21,9 @@ partial class PaymentMainScript
     TopUpAttributes TopUpAttributesAssigned;
     string selectedRechargeAmount = "";
 
+    /// <summary>How often this payment has been asked for. Each time the bank has been asked in between, so it is no second tap.</summary>
+    int timesAsked;
+
     [ObservableProperty]
     public partial bool successPanel { get; private set; }
 
@@ -51,6 +54,7 @@ partial class PaymentMainScript
             return;
         TopUpAttributesAssigned = IsForFriend ? FriendTopUpAttributes : MyTopUpAttributes;
         rechargeAmountHandler();
+        timesAsked = 0;
         await Run(() => generatePayerAuthenticationSetupToken(""));
         // Until its end can be seen, a tap is still meant for this payment.
         await Scene.Stage.Frames.Drawn();
@@ -167,7 +171,7 @@ partial class PaymentMainScript
             threeDS_refernceID,
             PaymentFail_ID
         );
-        var order = new Order($"top-up {relatedPartyId} {topUpValue} {PaymentFail_ID}")
+        var order = new Order($"top-up {relatedPartyId} {topUpValue} {PaymentFail_ID} {timesAsked++}")
         {
             Waiting = Texts["topup_paying"],
             Brings = static payment => StateOf(payment) is Authorized or PendingAuthentication or DeclinedByBank,
