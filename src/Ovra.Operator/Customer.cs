@@ -18,6 +18,9 @@ public sealed partial class Customer
 
     /// <summary>Prepaid or hybrid.</summary>
     internal bool HasCredit => ClassOfService != "postpaid";
+
+    /// <summary>What is bought may go on the bill or be taken from the credit.</summary>
+    internal bool ChoosesHowToPay => HasBill && HasCredit;
     public string TariffPlan { get; set; } = "Plimo";
 
     /// <summary>False: uses the app without being the operator's customer.</summary>

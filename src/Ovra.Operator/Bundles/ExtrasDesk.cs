@@ -123,13 +123,13 @@ sealed class ExtrasDesk
     }
 
     IEnumerable<Product> OfferedTo(Customer customer) =>
-        Products.Where(p => customer.IsSubscriber && (p.Category == PostpaidAddOn) == (customer.ClassOfService == "postpaid"));
+        Products.Where(p => customer.IsSubscriber && (p.Category == PostpaidAddOn) != customer.HasCredit);
 
     static string Eligibility(Customer customer, Product product)
     {
         if (!customer.CanPay(product.Price))
             return "recharge";
-        return customer.ClassOfService == "hybrid" ? "activate_with_action" : "activate";
+        return customer.ChoosesHowToPay ? "activate_with_action" : "activate";
     }
 
     static Words NameOf(string category) =>
@@ -174,12 +174,12 @@ sealed class ExtrasDesk
         var now = local.Time.GetUtcNow();
         if (OfferedTo(customer).FirstOrDefault(p => p.Id == call["productID"] && p.Category == call["productCategory"]) is not { } product)
             return null;
-        switch (call["actionCode"], customer.ClassOfService)
+        switch (call["actionCode"], customer.ChoosesHowToPay)
         {
-            case ("ADD_WITH_BILL", "hybrid"):
+            case ("ADD_WITH_BILL", true):
                 customer.Unbilled.Add(new(now, product.Name, product.Price));
                 break;
-            case ("ADD_WITH_BALANCE", "hybrid") or ("ADD", not "hybrid"):
+            case ("ADD_WITH_BALANCE", true) or ("ADD", false):
                 if (!customer.Pay(product.Price, product.Name, now))
                     return Answer.NoCredit(call, product.Price);
                 break;

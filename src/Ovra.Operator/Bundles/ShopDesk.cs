@@ -44,9 +44,7 @@ sealed class ShopDesk
             return true;
         if (!customer.IsSubscriber || customer.Bundle(product.Id) != null)
             return false;
-        return product == Catalogue.Special
-            ? customer.DataLeft < LowMb
-            : customer.ClassOfService != "prepaid" || product.ConflictOn(customer) != null;
+        return product == Catalogue.Special ? customer.DataLeft < LowMb : customer.HasBill || product.ConflictOn(customer) != null;
     }
 
     Answer Offers(Call call, params Product[] products) =>

@@ -112,7 +112,7 @@ sealed class Bank
             is not { IsSubscriber: true } receiver
         )
             return (null, new("Ky nuk është numër Korvanet.", "This is not a Korvanet number."));
-        if (receiver.ClassOfService == "postpaid")
+        if (!receiver.HasCredit)
             return (null, new("Ky numër paguan me faturë dhe nuk ka nevojë për mbushje.", "This number pays by bill and needs no top-up."));
         if (!int.TryParse(amount, out var value) || value is < Least or > Most)
             return (null, new($"Zgjidh një shumë nga {Least} deri në {Most:N0} ALL.", $"Choose an amount from {Least} to {Most:N0} ALL."));

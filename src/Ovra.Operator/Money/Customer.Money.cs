@@ -25,14 +25,14 @@ public sealed partial class Customer
 
     public Bundle? Bundle(string id) => Bundles.Find(b => b.Id == id);
 
-    public bool CanPay(decimal price) => price >= 0 && IsSubscriber && (ClassOfService == "postpaid" || Credit >= price);
+    public bool CanPay(decimal price) => price >= 0 && IsSubscriber && (!HasCredit || Credit >= price);
 
     /// <summary>From the credit; a postpaid line with its next bill. False, and nothing changes, when it cannot.</summary>
     public bool Pay(decimal price, Words what, DateTimeOffset now)
     {
         if (!CanPay(price))
             return false;
-        if (ClassOfService == "postpaid")
+        if (!HasCredit)
             Unbilled.Add(new(now, what, price));
         else
         {

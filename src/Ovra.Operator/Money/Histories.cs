@@ -46,7 +46,7 @@ static class Histories
 
     static void GivePlan(Customer customer, Bundle plan, DateTimeOffset now)
     {
-        var isPostpaid = customer.ClassOfService == "postpaid";
+        var isPostpaid = !customer.HasCredit;
         (plan.DataMb!.Used, plan.Minutes!.Used, plan.Sms!.Used) = isPostpaid ? (10240, 0, 38) : (6144, 345, 21);
         customer.Bundles.Add(plan);
         (Words What, decimal Price)[] extras =

@@ -20,11 +20,7 @@ static class Plans
     }
 
     public static Charge Fee(Customer customer, DateTimeOffset month) =>
-        new(
-            month,
-            new($"Tarifa mujore {customer.TariffPlan}", $"{customer.TariffPlan} monthly fee"),
-            customer.ClassOfService == "postpaid" ? 2400 : 900
-        );
+        new(month, new($"Tarifa mujore {customer.TariffPlan}", $"{customer.TariffPlan} monthly fee"), customer.HasCredit ? 900 : 2400);
 
     /// <summary>Writes the bills of the months that have ended since the last one.</summary>
     public static void CloseBills(Customer customer, DateTimeOffset now)

@@ -42,7 +42,7 @@ sealed class DrawRound
     /// <summary>1 for everybody, 2 with a main bundle, 3 with a monthly plan.</summary>
     public int Tier =>
         !customer.IsSubscriber ? 1
-        : customer.ClassOfService == "postpaid" ? 3
+        : !customer.HasCredit ? 3
         : customer.Bundles.Any(b => b.Family == "main") ? 2
         : 1;
 

@@ -25,8 +25,7 @@ sealed partial class StairsDesk
 
     static Words PlaysName => new($"{PlaysSold} lojëra më shumë te Shkallët", $"{PlaysSold} more plays of the Stairs");
 
-    static string DoubledPrizeFor(Customer customer) =>
-        customer.ClassOfService == "postpaid" ? "stairs-prize-double-postpaid" : "stairs-prize-double";
+    static string DoubledPrizeFor(Customer customer) => customer.HasCredit ? "stairs-prize-double" : "stairs-prize-double-postpaid";
 
     static Answer? Offers(Call call) =>
         call["categoryID"] switch
@@ -35,7 +34,7 @@ sealed partial class StairsDesk
                 call,
                 MorePlays,
                 call.Say(PlaysName),
-                call.Customer!.ClassOfService == "postpaid"
+                !call.Customer!.HasCredit
                     ? [Price("balance", PlaysInCredit, Offering.Currency)]
                     : [Price("balance", PlaysInCredit, Offering.Currency), Price("kcoins", PlaysInCoins, "KCoins")]
             ),
