@@ -23,9 +23,9 @@ sealed class HomePictures : Series
                 ("rewards", "Ink700", "Coin", 84, -8),
                 ("market", "Lilac300", "Bag", 90, 6),
                 ("data", "Lime", "Bolt", 92, 8),
-                ("games", "Mango", "Pad", 92, -7),
-                ("flowers", "Lilac100", "Flower", 84, 8),
-                ("birthday", "Cream", "Cake", 88, -5),
+                ("draw", "Mango", "Ticket", 98, 8),
+                ("donate", "Lilac300", "Heart", 84, -8),
+                ("tasks", "Lime", "Coin", 84, 10),
                 ("student", "Lilac300", "Cap", 94, -6),
                 ("roaming", "Lime", "Globe", 86, 6),
                 ("friends", "Mango", "Chat", 88, -6),
@@ -35,7 +35,7 @@ sealed class HomePictures : Series
                 ("offers", "Cream", "Shop", 88, -5),
                 ("events", "Ink700", "Disco", 86, -6),
                 ("contest", "Mango", "Mic", 90, 10),
-                ("wheel", "Cream", "Star", 86, 10),
+                ("wheel", "Cream", "Wheel", 88, -6),
             }
         )
             Draw("tile-" + name, 157, 98, 2, On(ground, Art(art, size, tilt)));
@@ -80,28 +80,10 @@ sealed class HomePictures : Series
             Draw("profile-" + name, 100, 100, 4, Art(face, 100, cut: 0));
 
         // Bubbles, and the pictures of the panels they open: 350 x 152
-        foreach (
-            var (name, art) in new[]
-            {
-                ("heart", "Heart"),
-                ("bolt", "Bolt"),
-                ("chat", "Chat"),
-                ("star", "Star"),
-                ("music", "Headphones"),
-                ("globe", "Globe"),
-                ("phone", "Phone"),
-            }
-        )
+        foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("star", "Star"), ("globe", "Globe") })
             Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
         foreach (
-            var (name, ground, shade, art) in new[]
-            {
-                ("turbo", "Ink700", "Ink800", "Bolt"),
-                ("survey", "Ink700", "Ink800", "Chat"),
-                ("music", "Mango", "MangoShade", "Headphones"),
-                ("games", "Lime", "LimeShade", "Pad"),
-                ("abroad", "Lime", "LimeShade", "Globe"),
-            }
+            var (name, ground, shade, art) in new[] { ("survey", "Ink700", "Ink800", "Chat"), ("abroad", "Lime", "LimeShade", "Globe") }
         )
         {
             var sticker = Art(art, 128, 8);

@@ -44,7 +44,7 @@ public sealed partial class BalanceController(
     [ObservableProperty]
     public partial bool clickAnimContainer { get; private set; }
 
-    /// <summary>No figure has come. Those of an earlier reading stay instead.</summary>
+    /// <summary>The balances did not come. Those of an earlier reading stay instead.</summary>
     [ObservableProperty]
     public partial bool HasFailed { get; private set; }
     public string FailureText => reader.Page("balance")["balance_failed"];
@@ -71,7 +71,7 @@ public sealed partial class BalanceController(
             await Wait(0.1);
             loadingAnimContainer = true;
             HasFailed = false;
-            if (store.Text(Cons.classOfService) == "postpaid")
+            if (!store.Line.HasCredit)
                 HasCoins = false;
             balancesAnimContainer = general.isNumberKorvanet();
             var reading = balancesAnimContainer ? getAvailableBalanceToSell(loadFinishedCallback) : Task.CompletedTask;
@@ -84,10 +84,12 @@ public sealed partial class BalanceController(
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
     {
+        var hasCome = false;
         try
         {
             if (await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.QuietRenewing) is not { } balances)
                 return;
+            hasCome = true;
             foreach (var item in balances)
             {
                 var allowance = item["details"]["balanceAllowance"][0]["allowance"];
@@ -108,7 +110,8 @@ public sealed partial class BalanceController(
         }
         finally
         {
-            HasFailed = BalanceContainer == Figure.None && KcoinsContainer == Figure.None && DataContainer == Figure.None;
+            var isEmpty = BalanceContainer == Figure.None && KcoinsContainer == Figure.None && DataContainer == Figure.None;
+            HasFailed = !hasCome && isEmpty;
             loadingAnimContainer = false;
             loadFinishedCallback?.Invoke();
         }

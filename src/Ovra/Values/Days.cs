@@ -19,6 +19,9 @@ public static partial class Days
     /// <summary>The day as it is written, whatever the time and the zone beside it.</summary>
     public static DateOnly? Day(string? text) => Parts(text) is { } parts ? DateOnly.FromDateTime(parts.Clock) : null;
 
+    /// <summary>Day and time as they are written, whatever the zone beside them.</summary>
+    public static DateTime? Clock(string? text) => Parts(text)?.Clock;
+
     /// <summary>The moment on the customer's clock, which also counts where no zone is written.</summary>
     public static DateTimeOffset? Moment(string? text, TimeProvider time)
     {

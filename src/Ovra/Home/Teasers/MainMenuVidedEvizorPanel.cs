@@ -43,7 +43,7 @@ public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices h
         var request = Http.prepareGetDailyRate();
         if (await Try(request, Handling.Quiet) is not { } reply)
             return;
-        if (reply.Status != 200 || !reply.Body.Exists)
+        if (!reply.IsSuccess || !reply.Body.Exists)
         {
             if (reply.Status != 401)
                 Requests.Report(Scene, request, reply);
