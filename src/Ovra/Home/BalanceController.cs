@@ -58,7 +58,8 @@ public sealed partial class BalanceController(
             4 => 41,
             5 => 36,
             6 => 30,
-            _ => 24,
+            7 or 8 => 24,
+            _ => 20,
         };
 
     protected override void OnOpen() => _ = reloadBalance();
