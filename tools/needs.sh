@@ -39,8 +39,12 @@ needs_dotnet() {
 
 # Compiles a program to machine code with all it stands on, unless nothing has changed since. Usage: compile_ahead project folder
 compile_ahead() {
-    local program=$2/$(basename "$1") runtime=linux-x64
-    [ ! -x "$program" ] || [ -n "$(find src "$1" ./*.props global.json -newer "$program" -type f -not -path '*/bin/*' -not -path '*/obj/*' -print -quit)" ] || return 0
+    local program=$2/$(basename "$1") list=$2.sources runtime=linux-x64 sources
+    sources=$(find src "$1" ./*.props global.json -type f -not -path '*/bin/*' -not -path '*/obj/*' | sort)
+    # A file that has gone or been renamed makes no other one newer.
+    if [ -x "$program" ] && [ "$sources" = "$(cat "$list" 2>/dev/null)" ]; then
+        [ -n "$(find $sources -newer "$program" -print -quit)" ] || return 0
+    fi
     needs "linking the program" gcc libc6-dev
     [ "$(uname -m)" != aarch64 ] || runtime=linux-arm64
     echo "Building $(basename "$1"), which takes a minute or two ..."
@@ -48,5 +52,6 @@ compile_ahead() {
     dotnet restore "$1" -v quiet
     dotnet publish "$1" -c Release -r "$runtime" --no-restore -o "$2" -v quiet
     touch "$program"
+    echo "$sources" > "$list"
 }
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

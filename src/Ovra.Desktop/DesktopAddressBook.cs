@@ -15,7 +15,7 @@ sealed class DesktopAddressBook(string dataFolder, Func<IEnumerable<Contact>> be
     {
         var known = (await Read()).ToList();
         var names = known.SelectMany(c => c.Phones.Select(p => (c.Name, p))).ToHashSet();
-        var added = ContactFile.Read(Encoding.UTF8.GetString(file)).Where(c => c.Phones.Any(p => !names.Contains((c.Name, p)))).ToList();
+        var added = ContactFile.Read(ContactFile.Text(file)).Where(c => c.Phones.Any(p => !names.Contains((c.Name, p)))).ToList();
         if (added.Count > 0)
             PrivateFolder.Replace(path, Encoding.UTF8.GetBytes(ContactFile.Write(known.Concat(added))));
         return added.Count;

@@ -14,6 +14,9 @@ sealed class DesktopFiles(Func<TopLevel> window) : IFiles
         [FileKind.Contacts] = new("vCard") { Patterns = ["*.vcf"], MimeTypes = ["text/vcard", "text/x-vcard"] },
     };
 
+    const long Largest = 100_000_000;
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
     public async Task<PickedFile?> Pick(FileKind kind, string title)
     {
         var files = await window()
@@ -23,15 +26,23 @@ sealed class DesktopFiles(Func<TopLevel> window) : IFiles
         using var file = files[0];
         try
         {
-            await using var from = await file.OpenReadAsync();
-            var content = new MemoryStream();
-            await from.CopyToAsync(content);
-            return new PickedFile(file.Name, content.ToArray());
+            // Opening alone may wait for ever: for a network drive that has gone, or for somebody to write into a pipe.
+            return new PickedFile(file.Name, await Task.Run(() => Read(file)).WaitAsync(Patience));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or TimeoutException)
         {
-            return null;
-        } // somebody else's, or gone by now
+            return new PickedFile(file.Name, []);
+        }
+    }
+
+    static async Task<byte[]> Read(IStorageFile file)
+    {
+        await using var from = await file.OpenReadAsync();
+        if (!from.CanSeek || from.Length > Largest)
+            throw new IOException("no ordinary file, or too large a one");
+        var content = new byte[from.Length];
+        await from.ReadExactlyAsync(content);
+        return content;
     }
 
     public async Task<bool> Save(string name, byte[] content)

@@ -141,6 +141,15 @@ public sealed class LocalOperator
             State.Save(file);
     }
 
+    /// <summary>The file tells people where it is served, from the start.</summary>
+    internal void MovesTo(int port)
+    {
+        if (State.Port == port)
+            return;
+        State.Port = port;
+        Do(Keep);
+    }
+
     State Remember()
     {
         var state = State.Load(file);

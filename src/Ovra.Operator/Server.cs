@@ -5,6 +5,7 @@ namespace Ovra.Operator;
 /// <summary>Serves the operator on a loopback port.</summary>
 public sealed class Server : IDisposable
 {
+    const int First = 47831;
     readonly LocalOperator local;
     readonly HttpListener listener;
 
@@ -20,7 +21,8 @@ public sealed class Server : IDisposable
     public static Server Start(string? file, TimeProvider time)
     {
         var local = new LocalOperator(file, time);
-        foreach (var port in (int[])[local.State.Port == 0 ? 47831 : local.State.Port, .. Enumerable.Range(47831, 50)])
+        var last = local.State.Port is > 0 and <= IPEndPoint.MaxPort ? local.State.Port : First;
+        foreach (var port in (int[])[last, .. Enumerable.Range(First, 50)])
         {
             var listener = new HttpListener();
             local.Address = new Uri($"http://127.0.0.1:{port}/");
@@ -34,7 +36,7 @@ public sealed class Server : IDisposable
                 listener.Close();
                 continue;
             }
-            local.State.Port = port;
+            local.MovesTo(port);
             var server = new Server(local, listener);
             _ = Task.Run(server.Serve);
             return server;

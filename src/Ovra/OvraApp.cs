@@ -51,7 +51,7 @@ public sealed class OvraApp
         Analytics = new Analytics((source, text) => Log.Write(source, text));
         Stage = new Stage(Scenes, time, e => Log.Write("Unexpected", e.ToString()));
         Session = new Session(Store);
-        Transport = new Transport(network, time, Log);
+        Transport = new Transport(network, time, Log) { AsksThisMachine = settings.IsOnThisMachine };
         var sources = new HttpSources(
             Store,
             settings,

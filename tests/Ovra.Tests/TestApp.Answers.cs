@@ -11,6 +11,9 @@ partial class TestApp
     readonly ConcurrentDictionary<string, Func<Answer, Task<Answer>>> meddlers = [];
     int held;
 
+    /// <summary>What becomes of every answer in JSON.</summary>
+    Func<JsonNode, JsonNode>? Everything { get; init; }
+
     /// <summary>How many answers <see cref="Hold"/> has stopped so far.</summary>
     public int Held => Volatile.Read(ref held);
 
@@ -62,7 +65,14 @@ partial class TestApp
     /// <summary>Ends whatever was done to these answers.</summary>
     public void LeaveAlone(string request) => meddlers.TryRemove(request, out _);
 
-    Task<Answer> OnItsWay(Call call, Answer answer) =>
+    Task<Answer> OnItsWay(Call call, Answer answer)
+    {
+        if (Everything != null && answer.Type.Contains("json") && answer.Body.Length > 0 && !call.Path.Contains("token"))
+            answer = answer with { Body = Encoding.UTF8.GetBytes(Everything(JsonNode.Parse(answer.Body)!).ToJsonString()) };
+        return Meddled(call, answer);
+    }
+
+    Task<Answer> Meddled(Call call, Answer answer) =>
         !meddlers.IsEmpty
         && Operator.Received.LastOrDefault(r => ReferenceEquals(r.Call, call)).Name is { } name
         && meddlers.TryGetValue(name, out var meddle)

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Text.Json.Nodes;
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
@@ -85,9 +86,15 @@ public sealed partial class TestApp : IAsyncDisposable
     }
 
     /// <summary>At home, signed in with one of the ready-made numbers or any other that has an account.</summary>
-    public static async Task<TestApp> SignedIn(string number = Prepaid, string language = "en", Action<Customer>? line = null)
+    /// <param name="answers">What becomes of every answer on its way.</param>
+    public static async Task<TestApp> SignedIn(
+        string number = Prepaid,
+        string language = "en",
+        Action<Customer>? line = null,
+        Func<JsonNode, JsonNode>? answers = null
+    )
     {
-        var test = new TestApp();
+        var test = new TestApp { Everything = answers };
         var customer = test.Operator.State.Customers["3556" + number];
         line?.Invoke(customer);
         var (access, refresh) = test.Operator.GiveTokens(customer.Number);
@@ -200,6 +207,14 @@ public sealed partial class TestApp : IAsyncDisposable
             Time.Advance(pause);
         }
         TapAtOnce(id, across);
+    }
+
+    /// <summary>Where a control is, whatever lies over it.</summary>
+    public void TapThrough(string id)
+    {
+        var control = Find(id)!;
+        finger = control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+        TapAgain(after: 0);
     }
 
     /// <summary>Where the last tap was, whatever is there now.</summary>

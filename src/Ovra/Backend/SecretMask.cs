@@ -19,6 +19,8 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         "cardNumber",
         "client_secret",
         "token",
+        // Whoever has it can try all numbers until one fits.
+        Cons.hashedMsisdn,
     };
     static readonly HashSet<string> SecretCharacteristics = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -49,11 +51,17 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         return text;
     }
 
-    /// <summary>A line of the debug log, which tells of no person either: neither phone numbers nor the id of a profile.</summary>
+    /// <summary>
+    /// A line of the debug log, which holds neither phone numbers nor the id of a profile. What a backend says of a person otherwise,
+    /// such as name and birth date, is told as it came.
+    /// </summary>
     public string HideInLog(string text)
     {
         text = PhoneNumber().Replace(Hide(text), Hidden);
-        return store.Text(Cons.PPID) is { Length: > 3 } profile ? text.Replace(profile, Hidden) : text;
+        foreach (var id in (string[])[store.Text(Cons.PPID), store.Text(Cons.hashedMsisdn)])
+            if (id.Length > 3)
+                text = text.Replace(id, Hidden);
+        return text;
     }
 
     /// <summary>A request or reply without secrets, also those that the app never stored.</summary>
@@ -77,6 +85,8 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
             json[name] = SecretMembers.Contains(name) && value.Exists ? Hidden : HideMembers(value);
         if (SecretCharacteristics.Contains(json["characteristicName"]) && json["value"].Exists)
             json["value"] = Hidden;
+        if (json["assetType"] == Cons.hashedMsisdn)
+            json["id"] = Hidden;
         // A short everyday word: only where it is the whole value.
         return json.Kind == JsonKind.Text && json.Text == settings.NationalSandboxWord ? Hidden : json;
     }

@@ -34,6 +34,9 @@ public sealed partial class Settings(Json file, Uri localOperator)
     /// <summary>The servers' public key in hexadecimal; empty = any valid certificate.</summary>
     public string PinnedKey => Text("pinnedKey", "");
 
+    /// <summary>The operator runs here: the local one, or a gateway for trying things out.</summary>
+    public bool IsOnThisMachine => new Uri(NationalLiveHost).IsLoopback;
+
     // Outside services
     public bool HasErrorCollector => NeedsLocalOperator(file) || file["errorCollectorHost"].Exists;
     public string ErrorCollectorHost => Host("errorCollectorHost", "collector");

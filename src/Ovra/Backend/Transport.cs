@@ -62,6 +62,12 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             };
     }
 
+    /// <summary>
+    /// This machine may be asked, also without TLS: the operator runs on it. Otherwise an address that another customer has written
+    /// could reach any service here.
+    /// </summary>
+    public bool AsksThisMachine { get; init; } = true;
+
     /// <param name="cancel">For what nobody needs to its end, such as a picture that was scrolled past.</param>
     public Task<WebReply> Send(WebRequest request, CancellationToken cancel = default) =>
         Task.Run(async () =>
@@ -155,6 +161,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     {
         try
         {
+            await response.Content.LoadIntoBufferAsync(request.Largest, end);
             return await response.Content.ReadAsByteArrayAsync(end);
         }
         // Its first line has said that the order is done. Whether anything of the rest was needed, whoever ordered knows.
@@ -165,7 +172,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     }
 
     /// <summary>What keeps an address from being asked.</summary>
-    static string? WhyNot(string text, out Uri? address)
+    string? WhyNot(string text, out Uri? address)
     {
         address = null;
         // Anything but visible ASCII could end the request's first line and begin something else.
@@ -173,7 +180,9 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             return "an address that is not escaped";
         if (!Uri.TryCreate(text, AsWritten, out address) || address.Scheme is not ("http" or "https"))
             return "no web address";
-        return address.Scheme == "https" || address.IsLoopback ? null : "not over TLS";
+        if (address.IsLoopback)
+            return AsksThisMachine ? null : "an address on this machine";
+        return address.Scheme == "https" ? null : "not over TLS";
     }
 
     async Task<HttpResponseMessage> Answer(WebRequest request, Uri address, CancellationToken end)

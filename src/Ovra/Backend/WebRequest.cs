@@ -12,8 +12,16 @@ public sealed class WebRequest(string verb, string address)
     public static WebRequest Fetch(string address, TimeSpan? timeOut = null)
     {
         var isWeb = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
-        return new("GET", isWeb ? uri!.GetLeftPart(UriPartial.Query) : "") { TimeOut = timeOut ?? Patience, FollowsRedirects = true };
+        return new("GET", isWeb ? uri!.GetLeftPart(UriPartial.Query) : "")
+        {
+            TimeOut = timeOut ?? Patience,
+            FollowsRedirects = true,
+            Largest = Most,
+        };
     }
+
+    /// <summary>Somebody else decides how large the answer to such a request is. No picture of a listing needs as much.</summary>
+    const long Most = 20_000_000;
 
     /// <summary>How long an answer may take.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(HttpCollections.webRequestTimeout);
@@ -54,6 +62,9 @@ public sealed class WebRequest(string verb, string address)
 
     /// <summary>Whether an answer may send it on to another address. A request that carries anything of the customer's stays where it was sent.</summary>
     public bool FollowsRedirects { get; private init; }
+
+    /// <summary>Bytes of an answer, unpacked, beyond which it is given up.</summary>
+    public long Largest { get; private init; } = int.MaxValue;
 
     /// <summary>The step that asks and whether its answer stays out of the debug log.</summary>
     public string Step { get; set; } = "";

@@ -12,6 +12,24 @@ public static partial class ContactFile
     [GeneratedRegex(@"=\r?\n")]
     private static partial Regex SoftBreak();
 
+    /// <summary>The text of such a file: UTF-8 or, by its mark, UTF-16; whatever is neither was written by an older program.</summary>
+    public static string Text(byte[] file)
+    {
+        using var reader = new StreamReader(
+            new MemoryStream(file),
+            new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true),
+            detectEncodingFromByteOrderMarks: true
+        );
+        try
+        {
+            return reader.ReadToEnd();
+        }
+        catch (DecoderFallbackException)
+        {
+            return Encoding.Latin1.GetString(file);
+        }
+    }
+
     /// <summary>Everybody with at least one phone number. Who has no name is called by the number.</summary>
     public static List<Contact> Read(string file)
     {
@@ -19,13 +37,15 @@ public static partial class ContactFile
         string name = "",
             parts = "";
         var phones = new List<string>();
+        // Old files end their lines with a return alone.
+        file = file.Replace("\r\n", "\n").Replace('\r', '\n');
         foreach (var line in SoftBreak().Replace(Fold().Replace(file, ""), "").Split('\n'))
         {
             var colon = line.IndexOf(':');
             if (colon < 0)
                 continue;
             var head = line[..colon].ToUpperInvariant().Split(';');
-            var value = Plain(line[(colon + 1)..].TrimEnd('\r'), head.Any(h => h.EndsWith("QUOTED-PRINTABLE")));
+            var value = Plain(line[(colon + 1)..], head.Any(h => h.EndsWith("QUOTED-PRINTABLE")));
             // Some programs number their lines: "item1.TEL".
             switch (head[0][(head[0].IndexOf('.') + 1)..])
             {

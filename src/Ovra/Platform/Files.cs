@@ -17,6 +17,7 @@ public interface IFiles
     Task<bool> Save(string name, byte[] content);
 }
 
+/// <param name="Content">Nothing for a file that cannot be read.</param>
 public sealed record PickedFile(string Name, byte[] Content);
 
 public enum Permission

@@ -164,7 +164,7 @@ public class TransportTests
     [Fact]
     public async Task A_question_lost_with_its_connection_is_asked_again_but_nothing_else_is()
     {
-        using var server = new Host(Empty, null, Empty, null, Empty);
+        using var server = new Host(Empty, null, Empty, null, Empty, null, Empty);
         var network = Network;
         WebRequest Request(string verb)
         {
@@ -175,8 +175,46 @@ public class TransportTests
 
         Assert.Equal(200, (await network.Send(Request("GET"))).Status);
         Assert.Equal(200, (await network.Send(Request("GET"))).Status);
+        var order = Request("GET");
+        order.IsOrder = true;
+        Assert.True((await network.Send(order)).TransportError);
+        Assert.Equal(200, (await network.Send(Request("GET"))).Status);
         Assert.True((await network.Send(Request("POST"))).TransportError);
-        Assert.Equal(["GET", "GET", "GET", "POST"], server.Asked.Select(a => a.Split(' ')[0]));
+        Assert.Equal(["GET", "GET", "GET", "GET", "GET", "POST"], server.Asked.Select(a => a.Split(' ')[0]));
+    }
+
+    [Theory]
+    [InlineData(true, 200)]
+    [InlineData(false, 0)]
+    public async Task An_order_is_done_as_soon_as_the_answer_has_begun_to_say_so(bool isOrder, int status)
+    {
+        using var server = new Host("HTTP/1.1 200 OK\r\nContent-Length: 90\r\n\r\n{\"id\": " + Host.Breaks);
+
+        var reply = await Network.Send(new WebRequest("POST", server.Address) { IsOrder = isOrder });
+
+        Assert.Equal((status, false), (reply.Status, reply.Body.Exists));
+    }
+
+    /// <summary>Packed it is small, and a seller may have put its address into a listing.</summary>
+    [Fact]
+    public async Task A_picture_is_given_up_where_none_would_be_as_large()
+    {
+        var packed = new MemoryStream();
+        using (var packing = new System.IO.Compression.GZipStream(packed, System.IO.Compression.CompressionLevel.Fastest))
+            packing.Write(new byte[21_000_000]);
+        var head = $"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.ToArray().Length}\r\n\r\n";
+        using var server = new Host(head + Encoding.Latin1.GetString(packed.ToArray()));
+
+        Assert.True((await Network.Send(WebRequest.Fetch(server.Address))).TransportError);
+    }
+
+    [Fact]
+    public async Task Services_on_this_machine_are_asked_only_where_the_operator_runs_on_it()
+    {
+        var transport = new Transport(new Answering(), TimeProvider.System, new DebugLog(t => t)) { AsksThisMachine = false };
+
+        foreach (var address in (string[])["http://127.0.0.1:631/jobs", "https://localhost/jobs"])
+            Assert.True((await transport.Send(WebRequest.Fetch(address))).TransportError);
     }
 
     [Fact]
@@ -206,6 +244,19 @@ public class TransportTests
         Assert.True(givenUp.IsCancellationRequested);
     }
 
+    /// <summary>As after a sleep: the limit has passed long ago, and the answer lies ready.</summary>
+    [Fact]
+    public async Task Time_in_which_the_device_stood_still_costs_no_answer()
+    {
+        var time = new FakeTimeProvider();
+        var server = new Answering { Until = new() };
+        var reply = new Transport(server, time, new DebugLog(t => t)).Send(new WebRequest("POST", "https://gateway.test/x"));
+        await server.Asked.Task;
+        time.Advance(TimeSpan.FromHours(1));
+        server.Until.SetResult();
+        Assert.Equal(200, (await reply).Status);
+    }
+
     const string Empty = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
 
     static Transport Network => new(Transport.Network(), TimeProvider.System, new DebugLog(t => t));
@@ -213,6 +264,9 @@ public class TransportTests
     /// <summary>A server that gives these answers in turn. Where there is none it hangs up.</summary>
     sealed class Host : IDisposable
     {
+        /// <summary>At the end of an answer: the connection ends there.</summary>
+        public const string Breaks = "\0";
+
         readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
         public Host(params string?[] answers)
@@ -235,7 +289,9 @@ public class TransportTests
                     Asked.Add(Encoding.Latin1.GetString(request, 0, length));
                     if (!answers.TryDequeue(out var answer) || answer == null)
                         break;
-                    await client.GetStream().WriteAsync(Encoding.Latin1.GetBytes(answer));
+                    await client.GetStream().WriteAsync(Encoding.Latin1.GetBytes(answer.TrimEnd(Breaks[0])));
+                    if (answer.EndsWith(Breaks))
+                        break;
                 }
             }
         }
@@ -246,6 +302,7 @@ public class TransportTests
     sealed class Answering : HttpMessageHandler
     {
         public bool Silent { get; init; }
+        public TaskCompletionSource? Until { get; init; }
         public TaskCompletionSource<CancellationToken> Asked { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
@@ -253,6 +310,7 @@ public class TransportTests
             Asked.TrySetResult(cancel);
             if (Silent)
                 await Task.Delay(Timeout.Infinite, cancel);
+            await (Until?.Task ?? Task.CompletedTask).WaitAsync(cancel);
             return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("{}") };
         }
     }

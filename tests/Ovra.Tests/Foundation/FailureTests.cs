@@ -51,6 +51,41 @@ public class FailureTests
     }
 
     [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_only_waits_for_something_to_read_may_leave(bool byArrow)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Hold("prepareGetBalanceCheckV2");
+        await app.Open("BalanceCheck");
+        await app.Sees("loadingBlockingPanel");
+        app.Time.Advance(TimeSpan.FromSeconds(1));
+        if (byArrow)
+            app.TapThrough("PART_Back");
+        else
+            app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+        Assert.False(app.Shows("loadingBlockingPanel"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_panel_with_one_button_does_the_same_for_every_key(bool byEnter)
+    {
+        await using var app = await TestApp.SignedIn();
+        var isPutRight = false;
+        app.App.Requests.ErrorPanel.Complain("The name is missing.", then: () => isPutRight = true);
+        await app.Sees("errorMessagePanel");
+        if (byEnter)
+            app.PressEnter();
+        else
+            app.PressBack();
+        await app.Until(() => !app.Shows("errorMessagePanel"), "the panel to go");
+        Assert.True(isPutRight);
+    }
+
+    [AvaloniaTheory]
     [InlineData("tel:+355691000002", "Dial +355691000002 on your phone.")]
     [InlineData("mailto:help@ovra.test?body=Hello", "Write to help@ovra.test from")]
     [InlineData("mailto:?body=Hello", "no mail program. Install one")]

@@ -30,6 +30,7 @@ public class LinkTests
             { "ovra://seller/profile", "VidedEvizor", new OwnProfileOpening() },
             { "ovra://pelko", "Events", new ContestOpening() },
             { "ovra://authenticate?code=a%2Bb&state=s1", "SignIn", new IdentityOpening("a+b", "s1") },
+            { "ovra://authenticate?code=a/b&state=s/1", "SignIn", new IdentityOpening("a/b", "s/1") },
             { "ovra://authenticate?code=a", null, null },
             { "ovra://Settings", "Settings", null },
             { "https://ovra.test/support", null, null },

@@ -11,4 +11,11 @@ public class OrderButton : Button
     public OrderButton() => Settled.SetAfter(this, TimeSpan.FromSeconds(0.5));
 
     protected override Type StyleKeyOverride => typeof(Button);
+
+    // Also the Enter key may press it, without a way through the button's own events.
+    protected override void OnClick()
+    {
+        if (Settled.HasStoodStill(this))
+            base.OnClick();
+    }
 }

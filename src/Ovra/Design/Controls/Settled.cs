@@ -17,6 +17,8 @@ public sealed class Settled
         "After"
     );
 
+    static readonly AttachedProperty<Settled?> GuardProperty = AvaloniaProperty.RegisterAttached<Settled, Control, Settled?>("Guard");
+
     readonly Control control;
     Point? place;
     object? content;
@@ -27,7 +29,7 @@ public sealed class Settled
             (control, change) =>
             {
                 if (change.GetOldValue<TimeSpan>() == default)
-                    _ = new Settled(control);
+                    control.SetValue(GuardProperty, new Settled(control));
             }
         );
 
@@ -44,6 +46,9 @@ public sealed class Settled
             RoutingStrategies.Tunnel
         );
     }
+
+    /// <summary>It would take a tap now.</summary>
+    public static bool HasStoodStill(Control control) => control.GetValue(GuardProperty)?.HasSettled != false;
 
     public static TimeSpan GetAfter(Control control) => control.GetValue(AfterProperty);
 

@@ -30,6 +30,10 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
     public partial bool IsEmpty { get; private set; }
     public bool FoundNobody => !IsEmpty && Rows.Count == 0;
 
+    /// <summary>Why a file has added nobody.</summary>
+    [ObservableProperty]
+    public partial string FileFault { get; private set; } = "";
+
     protected abstract bool Matches(Contact contact, string search);
 
     protected virtual IEnumerable<string> Numbers(Contact contact) => contact.Phones;
@@ -39,6 +43,7 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
     protected async Task Show()
     {
         searchInputField = "";
+        FileFault = "";
         await Read();
         overlays.Show(this);
         IsShown = true;
@@ -88,7 +93,14 @@ public abstract partial class ContactList(Overlays overlays, PageTexts texts, De
     {
         if (await device.Files.Pick(FileKind.Contacts, texts["contacts_add"]) is not { } file)
             return;
-        await device.AddressBook.Add(file.Content);
+        try
+        {
+            FileFault = await device.AddressBook.Add(file.Content) > 0 ? "" : texts["contacts_nobody_new"];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            FileFault = texts["contacts_not_saved"];
+        }
         await Read();
     }
 

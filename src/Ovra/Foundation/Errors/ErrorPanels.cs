@@ -46,6 +46,13 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
         triesAgain = isRetry && action != Handling.OnlyClose;
     }
 
+    /// <summary>Put away without its button, which does nothing that the customer could decline.</summary>
+    public void PutAway()
+    {
+        if (!triesAgain)
+            tryAgainAction?.Invoke();
+    }
+
     void Show(string text)
     {
         var custom = CustomTitle.Page == null ? "" : texts.getStringFromSplash(CustomTitle.Page, CustomTitle.Key);
@@ -191,10 +198,14 @@ public partial class LoadingPanel : ObservableObject
     [ObservableProperty]
     public partial string Text { get; private set; } = "";
 
+    /// <summary>The customer only waits for something to read, and may leave the screen instead.</summary>
+    [ObservableProperty]
+    public partial bool CanBeLeft { get; private set; }
+
     /// <summary>Shown until disposed; several may wait at once.</summary>
-    public IDisposable Show(string text = "")
+    public IDisposable Show(string text = "", bool canBeLeft = false)
     {
-        var showing = new Showing(this, text);
+        var showing = new Showing(this, text, canBeLeft);
         showings.Add(showing);
         Update();
         return showing;
@@ -209,12 +220,14 @@ public partial class LoadingPanel : ObservableObject
     void Update()
     {
         IsShown = showings.Count > 0;
+        CanBeLeft = showings.TrueForAll(showing => showing.CanBeLeft);
         Text = showings.LastOrDefault(s => s.Text != "")?.Text ?? "";
     }
 
-    sealed class Showing(LoadingPanel panel, string text) : IDisposable
+    sealed class Showing(LoadingPanel panel, string text, bool canBeLeft) : IDisposable
     {
         public string Text => text;
+        public bool CanBeLeft => canBeLeft;
 
         public void Dispose()
         {

@@ -10,8 +10,7 @@ public sealed class Link
     {
         Text = text;
         Path = path;
-        Segments = path.Split('/');
-        Segments[^1] = Segments[^1].Split('?')[0];
+        Segments = path.Split('?')[0].Split('/');
     }
 
     /// <summary>The link as it came, without blanks around it.</summary>

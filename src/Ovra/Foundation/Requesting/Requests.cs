@@ -70,7 +70,8 @@ public sealed partial class Requests
     public async Task<WebReply?> Try(Scene scene, WebRequest request, Handling handling, CancellationToken closed)
     {
         var customer = session.Customer;
-        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting) : null;
+        var canBeLeft = handling.Order == null && IsQuestion(request);
+        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting, canBeLeft) : null;
         // The waiting ends with the scene, the request does not.
         var reply = await Send(request, handling).WaitAsync(closed);
         var mayResend = IsExpired(reply, handling) && handling.Resends;
@@ -127,7 +128,13 @@ public sealed partial class Requests
     /// not stay as it was, ready to order again.
     /// </summary>
     [RelayCommand]
-    void PutFailureAway() => unsure?.Stage.Reload();
+    void PutFailureAway()
+    {
+        if (unsure != null)
+            unsure.Stage.Reload();
+        else
+            ErrorPanel.PutAway();
+    }
 
     /// <summary>Nor does the button of a later failure spare it that.</summary>
     Action? ButtonFor(Action? action) => unsure == null ? action : null;
@@ -186,6 +193,10 @@ public sealed partial class Requests
             isFinal: reply.IsFinal && !triesAgain
         );
     }
+
+    /// <summary>It changes nothing, so nobody has to stay for its answer.</summary>
+    static bool IsQuestion(WebRequest request) =>
+        !request.IsOrder && (IsRead(request) || request.Address.Split('?')[0].EndsWith("/search", StringComparison.Ordinal));
 
     static bool IsRead(WebRequest request) => request.Verb.Equals("get", StringComparison.OrdinalIgnoreCase);
 
