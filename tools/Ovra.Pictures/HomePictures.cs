@@ -83,12 +83,29 @@ sealed class HomePictures : Series
         foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("star", "Star"), ("globe", "Globe") })
             Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
         foreach (
-            var (name, ground, shade, art) in new[] { ("survey", "Ink700", "Ink800", "Chat"), ("abroad", "Lime", "LimeShade", "Globe") }
+            var (name, words, ink, ground, shade, art) in new[]
+            {
+                ("survey-al", "4 pyetje,\n1 minutë", "White", "Ink700", "Ink800", "Chat"),
+                ("survey-en", "4 questions,\n1 minute", "White", "Ink700", "Ink800", "Chat"),
+                ("abroad-al", "Larg, por\nnë linjë", "Ink900", "Lime", "LimeShade", "Globe"),
+                ("abroad-en", "Far away,\nstill online", "Ink900", "Lime", "LimeShade", "Globe"),
+            }
         )
         {
+            var text = new TextBlock
+            {
+                Text = words,
+                FontFamily = Find<FontFamily>("FontDisplay"),
+                FontWeight = (FontWeight)900,
+                FontSize = 30,
+                LineHeight = 32,
+                Foreground = Find<IBrush>(ink),
+                VerticalAlignment = VerticalAlignment.Center,
+                Margin = new(20, 0, 0, 0),
+            };
             var sticker = Art(art, 128, 8);
             (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));
-            Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), sticker));
+            Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), text, sticker));
         }
 
         // The newcomers' tour: 390 x 844, of which a sheet covers the lowest third

@@ -98,10 +98,10 @@ public sealed partial class BalanceController(
                 switch (item["type"].Text)
                 {
                     case "balance":
-                        BalanceContainer = new(allowance["value"], allowance["unitCode"]);
+                        BalanceContainer = new(TextHelperTools.getPriceInCommaSeparated(allowance["value"]), allowance["unitCode"]);
                         break;
                     case "kcoins":
-                        KcoinsContainer = new(allowance["value"], allowance["unitCode"]);
+                        KcoinsContainer = new(TextHelperTools.getPriceInCommaSeparated(allowance["value"]), allowance["unitCode"]);
                         break;
                     case "data":
                         DataContainer = new(amount["value"], amount["currencyID"]);

@@ -7,6 +7,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Home.Offers;
 
@@ -44,7 +45,8 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     {
         if (await Ask(Http.prepareGetBalanceCheck(), Handling.QuietRenewing) is not { } balances)
             return;
-        var today = Scene.Time.GetLocalNow().ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
+        var now = Scene.Time.GetLocalNow().Date;
+        var today = now.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
         foreach (var entry in balances)
         {
             if (entry["type"]["$"] == "lovebox")
@@ -52,7 +54,7 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
             if (
                 entry["type"]["$"] != "promo"
                 || entry["status"]["$"] != "active"
-                || entry["last-activity-date"] == today
+                || Days.Day(entry["last-activity-date"]) == DateOnly.FromDateTime(now)
                 || home.Store.Text(Cons.DateDisplayedSurprisePromoPopup) == today
             )
                 continue;

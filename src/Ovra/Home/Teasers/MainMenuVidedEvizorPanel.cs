@@ -57,7 +57,7 @@ public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices h
 
         var rate = account["parts"]["specification"]["characteristicsValue"][1];
         dailyRateTV = rate["value"].Text + rate["type"].Text;
-        kcoinsTV = account["details"]["loyaltyAccountBalance"]["value"];
+        kcoinsTV = TextHelperTools.getPriceInCommaSeparated(account["details"]["loyaltyAccountBalance"]["value"]);
         foreach (var limit in account["details"]["balance"])
             if (limit["type"] == "daily_rate_min_value")
                 minDailyRateTV = limit["amount"]["value"];
