@@ -65,7 +65,7 @@ public sealed class OvraApp
             RunningStep = GeneralFunctions.getNameOfCoroutine,
         };
         HttpCollections Http() => new(sources);
-        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, settings, Session, Stage, mask, Log);
+        RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, new(Http, Transport, settings, mask), Log);
         var texts = Texts.Page("device");
         Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network);
         Navigation = new SceneTransitioner(Stage, Analytics.Track);

@@ -22,10 +22,22 @@ public class AnotherOperatorTests
         app.App.Stage.Load(scene);
         // The sign-in leads whoever is signed in home.
         await app.Until(() => app.Scene == scene || scene == SceneNames.SignIn, scene);
-        await app.Quiet();
-        app.Time.Advance(TimeSpan.FromSeconds(1));
-        app.Settle();
+        var faults = new List<string>(await Look());
+        foreach (var tab in app.Tabs())
+        {
+            if (app.Find(tab) is not { IsEffectivelyEnabled: true })
+                continue;
+            await app.Use(tab);
+            faults.AddRange((await Look()).Select(fault => $"{tab}: {fault}"));
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
 
-        Assert.True(!app.Faults().Any(), string.Join("\n", app.Faults()));
+        async Task<IReadOnlyList<string>> Look()
+        {
+            await app.Quiet();
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            app.Settle();
+            return [.. app.Faults()];
+        }
     }
 }

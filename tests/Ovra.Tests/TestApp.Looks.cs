@@ -42,6 +42,17 @@ partial class TestApp
         }
     }
 
+    /// <summary>The other sides of this screen.</summary>
+    public IReadOnlyList<string> Tabs() =>
+        [
+            .. window
+                .GetVisualDescendants()
+                .OfType<RadioButton>()
+                .Where(tab => tab is { IsEffectivelyVisible: true, IsChecked: false })
+                .Select(tab => AutomationProperties.GetAutomationId(tab) ?? tab.Name ?? "")
+                .Where(id => id != ""),
+        ];
+
     /// <summary>By how much whatever lies around a control shrinks it.</summary>
     double Scale(Visual control) => control.TransformToVisual(window) is { } matrix ? Math.Sqrt(Math.Abs(matrix.GetDeterminant())) : 1;
 }

@@ -4,7 +4,7 @@ using Ovra.Platform;
 namespace Ovra.Backend;
 
 /// <summary>
-/// Renews the sign-in when a request was refused as expired, and reports requests that failed otherwise.
+/// Renews the sign-in when a request was refused as expired.
 /// The refresh belongs to the session: whoever asked for it may have gone when the reply comes.
 /// </summary>
 public sealed class RefreshTokenHandler
@@ -15,10 +15,9 @@ public sealed class RefreshTokenHandler
     readonly Func<HttpCollections> http;
     readonly Transport transport;
     readonly PreferenceStore store;
-    readonly Settings settings;
     readonly Session session;
     readonly Stage stage;
-    readonly SecretMask mask;
+    readonly ErrorReports reports;
     readonly DebugLog log;
 
     readonly HashSet<Scene> refused = [];
@@ -40,20 +39,18 @@ public sealed class RefreshTokenHandler
         Func<HttpCollections> http,
         Transport transport,
         PreferenceStore store,
-        Settings settings,
         Session session,
         Stage stage,
-        SecretMask mask,
+        ErrorReports reports,
         DebugLog log
     )
     {
         this.http = http;
         this.transport = transport;
         this.store = store;
-        this.settings = settings;
         this.session = session;
         this.stage = stage;
-        this.mask = mask;
+        this.reports = reports;
         this.log = log;
         stage.Opened += _ => blocked = false;
         stage.Left += (_, again) =>
@@ -75,9 +72,6 @@ public sealed class RefreshTokenHandler
 
     /// <summary>Another number for each customer that signs in during a run.</summary>
     public int Customer => session.Number;
-
-    /// <summary>Which collector the next report is for: the operator's or the developer's.</summary>
-    public bool sendErrorToKor { get; private set; }
 
     /// <summary>
     /// Takes a refusal with 401 over, until the asker is read again or the renewal has failed. Null when the sign-in is not
@@ -218,8 +212,8 @@ public sealed class RefreshTokenHandler
         refused.Clear();
     }
 
-    /// <summary>Reports a failed request to the operator and, once that was accepted, to the developer.</summary>
-    public async Task sendErrorDetails(
+    /// <inheritdoc cref="ErrorReports.Send"/>
+    public Task sendErrorDetails(
         string serviceUrl,
         string serviceHeaders,
         string serviceRequestBody,
@@ -228,25 +222,15 @@ public sealed class RefreshTokenHandler
         string methodType,
         string serviceStatusCode,
         string frontendException
-    )
-    {
-        WebRequest Report(bool toKor)
-        {
-            sendErrorToKor = toKor;
-            return http()
-                .prepareSendErrorDetails(
-                    mask.HideContent(serviceUrl),
-                    serviceHeaders,
-                    mask.HideContent(serviceRequestBody),
-                    mask.HideContent(serviceResponse),
-                    sceneName,
-                    methodType,
-                    serviceStatusCode,
-                    mask.Hide(frontendException),
-                    sendErrorToKor
-                );
-        }
-        if ((await transport.Send(Report(toKor: true))).Status == 200 && settings.HasErrorCollector)
-            await transport.Send(Report(toKor: false));
-    }
+    ) =>
+        reports.Send(
+            serviceUrl,
+            serviceHeaders,
+            serviceRequestBody,
+            serviceResponse,
+            sceneName,
+            methodType,
+            serviceStatusCode,
+            frontendException
+        );
 }
