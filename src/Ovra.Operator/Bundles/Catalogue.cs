@@ -49,7 +49,16 @@ static class Catalogue
         {
             OriginalPrice = 1100,
         },
-        Hero("HERO-STUDENT", new("Paketa e studentit", "Student bundle"), 600, days: 30, gb: 12, minutes: 300, sms: 100, hasPass: false),
+        Hero(
+            "HERO-STUDENT",
+            new("Paketa mujore e studentit", "Monthly student bundle"),
+            600,
+            days: 30,
+            gb: 12,
+            minutes: 300,
+            sms: 100,
+            hasPass: false
+        ),
         Hero("HERO-MAX", new("Ovra Max", "Ovra Max"), 1500, days: 30, gb: 50, minutes: Allowance.Unlimited, sms: 1000, hasPass: true),
         Hero("HERO-WEEK", new("Paketa e javës", "Weekly bundle"), 300, days: 7, gb: 4, minutes: 150, sms: 50, hasPass: false),
     ];
@@ -153,7 +162,7 @@ static class Catalogue
             [
                 Line.Data(gb * Gb),
                 minutes == Allowance.Unlimited
-                    ? Line.Unlimited("tmDec", new("Minuta", "Minutes"))
+                    ? Line.Unlimited("tmDec", new("Thirrje brenda rrjetit Korvanet", "Calls within the Korvanet network"))
                     : new("tmDec", "minutes", new("Drejt çdo rrjeti", "To any network"), new($"{minutes} minuta", $"{minutes} minutes")),
                 new("i", "sms", new("Brenda Shqipërisë", "Within Albania"), Line.Both($"{sms} SMS")),
                 .. hasPass ? [Line.Pass] : (Line[])[],

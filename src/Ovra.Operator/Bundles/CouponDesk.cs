@@ -34,7 +34,7 @@ sealed class CouponDesk
         if (customer.CouponsGiven == default)
             customer.Coupons.AddRange(First());
         var code = string.Create(CultureInfo.InvariantCulture, $"MUAJI{month:MMyy}");
-        customer.Coupons.Add(new(code, new("Kuponi i muajit", "Monthly treat"), 10, IsPercent: true, Now.AddDays(30)));
+        customer.Coupons.Add(new(code, new("Kuponi i muajit", "Monthly coupon"), 10, IsPercent: true, Now.AddDays(30)));
         customer.CouponsGiven = month;
         local.Keep();
         return customer.Coupons;
@@ -44,7 +44,7 @@ sealed class CouponDesk
         [
             new("STUDENT200", new("Java e studentit", "Student week"), 200, IsPercent: false, Now.AddDays(21)),
             new("MIRESEVJEN", new("Mirë se vjen", "Welcome"), 25, IsPercent: true, Now.AddDays(60)),
-            new("SHOKU100", new("Fto një shok", "Invite a friend"), 100, IsPercent: false, Now.AddDays(-12)) { Status = "redeemed" },
+            new("SHOKU100", new("Fto një mik", "Invite a friend"), 100, IsPercent: false, Now.AddDays(-12)) { Status = "redeemed" },
             new("FESTA15", new("Festa e Ovrës", "Ovra party"), 15, IsPercent: true, Now.AddDays(-34)),
             new("KINEMA50", new("Nata e kinemasë", "Cinema night"), 50, IsPercent: false, Now.AddDays(-58)) { Status = "cancelled" },
         ];
@@ -53,7 +53,7 @@ sealed class CouponDesk
         new()
         {
             ["name"] = call.Say(coupon.Name),
-            ["desc"] = call.Say("Zbritje për një paketë", "A discount on one bundle"),
+            ["desc"] = call.Say("Ulje për një paketë", "A discount on one bundle"),
             ["status"] = coupon.StatusAt(Now),
             ["details"] = new JsonObject { ["voucherValue"] = new JsonObject { ["value"] = coupon.Code } },
             ["validityPeriod"] = new JsonObject { ["toDate"] = new JsonObject { ["date"] = Records.Day(coupon.Until) } },

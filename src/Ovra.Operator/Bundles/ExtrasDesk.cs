@@ -26,7 +26,7 @@ sealed class ExtrasDesk
 
     static Words Europe =>
         new(
-            "Itali, Greqi, Gjermani dhe gjithë Bashkimi Evropian, si dhe Zvicër e Mbretëri e Bashkuar.",
+            "Italia, Greqia, Gjermania dhe gjithë Bashkimi Evropian, si dhe Zvicra e Mbretëria e Bashkuar.",
             "Italy, Greece, Germany and the whole European Union, as well as Switzerland and the United Kingdom."
         );
 
@@ -48,7 +48,7 @@ sealed class ExtrasDesk
                 minutes: 100,
                 sms: 50,
                 about: new(
-                    "Kosovë, Maqedoni e Veriut, Mal i Zi, Serbi dhe Bosnjë-Hercegovinë.",
+                    "Kosova, Maqedonia e Veriut, Mali i Zi, Serbia dhe Bosnja-Hercegovina.",
                     "Kosovo, North Macedonia, Montenegro, Serbia, and Bosnia and Herzegovina."
                 )
             ),
@@ -153,7 +153,8 @@ sealed class ExtrasDesk
             {
                 ["price"] = new JsonObject
                 {
-                    ["final-price"] = Value(product.Price.ToString(CultureInfo.InvariantCulture)),
+                    // This catalogue writes thousands as people do: 1,500.
+                    ["final-price"] = Value(product.Price.ToString("N0", CultureInfo.InvariantCulture)),
                     ["unit-of-measure"] = Value(Offering.Currency),
                 },
                 ["product-offering-catalogues"] = new JsonArray([

@@ -39,7 +39,7 @@ sealed record Product(string Id, Words Name, string Category, decimal Price, int
 sealed record Line(string Kind, string Id, Words Name, Words Amount)
 {
     public static Line Data(int mb, Words? name = null) =>
-        new("vmDeck", "internet", name ?? Both("Internet"), Both(mb < 1024 ? $"{mb} MB" : $"{mb / 1024} GB"));
+        new("vmDeck", "internet", name ?? new("Internet", "Data"), Both(mb < 1024 ? $"{mb} MB" : $"{mb / 1024} GB"));
 
     public static Line Minutes(int minutes) => new("tmDec", "minutes", new("Minuta", "Minutes"), Both($"{minutes}"));
 

@@ -96,7 +96,7 @@ sealed class ShopDesk
         var (one, other) = (call["package1"], call["package2"]);
         if (one != other && Array.Find(Catalogue.Pairs, p => p.Holds(one) && p.Holds(other)) is { } pair)
             return Offers(call, pair.Product);
-        return Answer.Refused(call.Say("Këto dy paketa nuk kombinohen.", "These two packages do not go together."));
+        return Answer.Refused(call.Say("Këto dy gjysma nuk shkojnë bashkë.", "These two halves do not go together."));
     }
 
     static Answer? Save(Call call)

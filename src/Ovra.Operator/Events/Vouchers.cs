@@ -26,5 +26,5 @@ static class Vouchers
     public static Answer Done(string message) => Answer.Ok(new JsonArray(new JsonObject { ["desc"] = message }));
 
     public static Answer OnlyForLines(Call call) =>
-        Answer.Refused(call.Say("Kjo është vetëm për numrat Ovra.", "This is for Ovra numbers only."));
+        Answer.Refused(call.Say("Kjo është vetëm për numrat Korvanet.", "This is for Korvanet numbers only."));
 }

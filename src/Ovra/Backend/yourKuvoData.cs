@@ -25,14 +25,6 @@ public sealed class yourKuvoData
     public bool smsMinCategoriesLoaded => smsMinPackagesList != null;
     public bool dataCategoriesLoaded => dataPackagesList != null;
 
-    // Of a pair whose product has been found.
+    /// <summary>Of a pair whose product has been found.</summary>
     public string getProductId(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["id"][0]["value"];
-
-    public string getProductCategory(int smsMinIndex, int dataIndex) => productsList![smsMinIndex, dataIndex]![0]["category"][0]["value"];
-
-    public Json getProductOfferingCatalogue(int smsMinIndex, int dataIndex) =>
-        productsList![smsMinIndex, dataIndex]![0]["parts"]["productOfferingCatalogue"];
-
-    public string getProductWithCouponId(int smsMinIndex, int dataIndex, int couponIndex) =>
-        productsWithCouponsList![smsMinIndex, dataIndex, couponIndex]!["id"][0]["value"];
 }

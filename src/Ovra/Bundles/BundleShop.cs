@@ -59,7 +59,7 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
     /// <summary>One reading serves the top bar and the receipts.</summary>
     void ShowCredit(Quantity credit)
     {
-        Credit = shop.IsPostpaid ? null : credit;
+        Credit = shop.Line.HasCredit ? credit : null;
         if (Hero != null)
             Hero.receiptPanel.Credit = credit;
     }

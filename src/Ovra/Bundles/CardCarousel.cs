@@ -44,6 +44,9 @@ public sealed partial class CarouselCard(string title, string text, Action choos
     public string Title => title;
     public string Text => text;
 
+    /// <summary>The title is no figure such as "200 min", and takes two lines.</summary>
+    public bool IsLong => title.Length > 10;
+
     [ObservableProperty]
     public partial bool IsChosen { get; set; }
 

@@ -13,7 +13,7 @@ public sealed class HeroGetBalance(Scene scene, Requests requests, Action<Quanti
         _ = Run(async () =>
         {
             var balances = await Ask(Http.prepareGetBalanceCheck(), Handling.Quiet with { Reports = false });
-            if (balances != null && BalanceRecords.Credit(balances) is { } credit)
+            if (balances != null && ShopServices.CreditIn(balances) is { } credit)
                 show(credit);
         });
 }

@@ -1,8 +1,11 @@
+using Ovra.Engine;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Bundles;
 
@@ -15,13 +18,15 @@ public sealed record ShopServices(
     Analytics Analytics
 )
 {
-    /// <summary>"prepaid", "postpaid" or "hybrid".</summary>
-    public string ClassOfService => Store.Text(Cons.classOfService);
-    public bool IsPostpaid => ClassOfService == "postpaid";
+    public Line Line => Store.Line;
 
     public PageTexts ShopTexts => Texts.Page("kuvo");
     public string CloseText => ShopTexts["kuvo_close"];
     public string UnlimitedText => ShopTexts["kuvo_unlimited"];
+
+    /// <summary>The credit among the service balances, as the shop writes prices.</summary>
+    public static Quantity? CreditIn(Json balances) =>
+        BalanceRecords.Credit(balances) is { } credit ? Quantity.Price(credit.Amount, credit.Unit) : null;
 
     /// <summary>Tells that the credit does not reach.</summary>
     public void TellNoCredit(Prompt panel, string title) =>

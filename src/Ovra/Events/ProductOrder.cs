@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Events;
 
@@ -10,13 +11,14 @@ public sealed record ProductOrder(Json Reply)
     /// <summary>What the backend tells the customer about the order.</summary>
     public string Description => Reply["description"];
 
-    public bool HasOffer => Line["productOffering"].Count > 0;
+    /// <summary>Nothing is offered without a price to show.</summary>
+    public bool HasOffer => Line["productOffering"].Count > 0 && Amount["value"] != "";
     public string OfferName => Line["productOffering"]["name"];
 
     /// <summary>For an event's QR code, its serial.</summary>
     public string OfferId => Line["productOffering"]["id"];
 
-    public string PriceText => $"{Amount["value"]} {Amount["unit"]}";
+    public string PriceText => $"{TextHelperTools.getPriceInCommaSeparated(Amount["value"])} {Amount["unit"]}";
 
     /// <summary>The body that orders the offer: the reply itself, so that exactly what the backend has offered is bought.</summary>
     public string FollowUp => Reply.Write();

@@ -110,6 +110,8 @@ public static class Cons
     public const string allCustomerPaymentInstrumentsJson = nameof(allCustomerPaymentInstrumentsJson);
     public const string TopUpMe = nameof(TopUpMe);
     public const string TopUpFriend = nameof(TopUpFriend);
+    public const string TicketEventId = nameof(TicketEventId);
+    public const string DrawEventId = nameof(DrawEventId);
     public const string TicketEventSerialCode = nameof(TicketEventSerialCode);
     public const string DrawEventSerialCode = nameof(DrawEventSerialCode);
     public const string TicketEventQRBase64 = nameof(TicketEventQRBase64);

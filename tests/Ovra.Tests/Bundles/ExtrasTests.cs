@@ -45,7 +45,7 @@ public class ExtrasTests
         Assert.NotNull(line.Bundle(bundle));
         await app.Use("PromptYes");
         await app.ReadAgain(scene);
-        await app.Sees("AddOnTile", "3 Bundles");
+        await app.Sees("AddOnTile", "3 bundles");
         Assert.Equal(number != TestApp.Postpaid, app.Shows("RoamingTile"));
     }
 
@@ -68,7 +68,7 @@ public class ExtrasTests
     {
         await using var app = await AtReceipt(TestApp.Prepaid, "RoamingTile", "Roaming Europe", credit: 1000);
         app.Tap("CloseActivationPanel");
-        Assert.StartsWith("3 GB Internet 60 minutes Calls", app.TextOf("productDetailContainer"));
+        Assert.StartsWith("3 GB Data 60 minutes Calls", app.TextOf("productDetailContainer"));
         app.Tap("RoamingCountryExplanation");
         Assert.Contains("Roaming Europe Italy, Greece", app.TextOf("explanationPanel"));
         app.PressBack();
@@ -91,7 +91,7 @@ public class ExtrasTests
         app.App.Texts.Item("Bundles", "Bundles_RoamingbundleID")["value"] = "ROAM-TURKEY|ROAM-MOON";
         app.App.Texts.Item("Bundles", "Bundles_InternetbundleID")["value"] = "";
         await app.Open("Bundles");
-        await app.Sees("RoamingTile", "1 Bundles");
-        Assert.Equal(("Add-ons 0 Bundles", false), (app.TextOf("AddOnTile"), app.Find("AddOnTile")!.IsEffectivelyEnabled));
+        await app.Sees("RoamingTile", "1 bundle");
+        Assert.Equal(("Add-ons 0 bundles", false), (app.TextOf("AddOnTile"), app.Find("AddOnTile")!.IsEffectivelyEnabled));
     }
 }

@@ -6,6 +6,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Touch;
+using Ovra.Foundation.Navigation;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;
@@ -15,13 +16,13 @@ public class HeroTests
     [AvaloniaTheory]
     [InlineData(
         "en",
-        "Summer bundle 20 GB Internet 500 minutes To any network",
-        "Social media  unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy"
+        "Summer bundle 20 GB Data 500 minutes To any network",
+        "Social media unlimited No active coupon 900 ALL 1,100 ALL for 30 days Buy"
     )]
     [InlineData(
         "al",
         "Paketa e verës 20 GB Internet 500 minuta Drejt çdo rrjeti",
-        "Rrjete sociale  pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli"
+        "Rrjete sociale pa limit Nuk ke kupon aktiv 900 ALL 1,100 ALL për 30 ditë Bli"
     )]
     public async Task A_card_tells_what_its_bundle_holds_and_costs(string language, string top, string bottom)
     {
@@ -64,6 +65,55 @@ public class HeroTests
         await app.Sees("ShopCredit", $"{950 - price} ALL");
     }
 
+    /// <summary>Another operator writes prices with a point, puts units into names, and does not name what is unlimited.</summary>
+    [AvaloniaFact]
+    public async Task Whichever_way_a_bundle_is_written_down_it_reads_the_same()
+    {
+        await using var app = await TestApp.SignedIn(line: ana => ana.Credit = 2250);
+        app.Rewrite(
+            "prepareGetHeroByIdList",
+            offers =>
+            {
+                var parts = offers[0]!["parts"]!;
+                parts["price"]![0]!["originalPrice"]!["value"] = "1.500";
+                parts["price"]![0]!["finalPrice"]!["value"] = "1.500";
+                parts["productOfferingCatalogue"] = JsonNode.Parse(
+                    """
+                    [{"name":"GB data","desc":"20"},{"name":"Minutes","desc":"500"},{"name":"","desc":"unlimited","type":"i"},
+                    {"name":"","desc":"unlimited","type":"other"}]
+                    """
+                );
+                return offers;
+            }
+        );
+        await Shop.OpenReadyMade(app);
+        Assert.StartsWith(
+            "Summer bundle 20 GB data 500 Minutes SMS unlimited Use a coupon 1,500 ALL for 30 days",
+            app.TextOf("HERO-SUMMER")
+        );
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("receiptBalanceText", "Your credit: 2,250 ALL");
+        Assert.Equal(("Summer bundle", "1,500 ALL"), (app.TextOf("ReceiptName"), app.TextOf("ReceiptPrice")));
+        await app.Sees("ReceiptOutlook", "750 ALL");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false, "prepareGetHeroCoupons")]
+    [InlineData(true, "prepareGetCouponListRequest")]
+    public async Task Coupons_that_could_not_be_read_are_read_again_by_their_button(bool own, string request)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext(request);
+        await app.Open("makeKuvo", own ? new OwnBundleOpening() : null);
+        await app.Sees("CouponsUnread", "Coupons not read");
+        await app.Quiet();
+        if (own)
+            app.PressBack();
+        await app.Use("openCouponsBtn");
+        await app.Sees("cuponChoosedText", "Use a coupon");
+        await app.UseCoupon("STUDENT200");
+    }
+
     [AvaloniaFact]
     public async Task A_postpaid_line_buys_on_its_bill()
     {
@@ -82,7 +132,7 @@ public class HeroTests
     {
         await using var app = await Shop.ReadyMade(TestApp.Hybrid);
         app.Tap("Buy HERO-SUMMER");
-        await app.Sees("ReceiptOutlook", "260 ALL short");
+        await app.Sees("ReceiptMissing", "260 ALL short");
         app.Tap("ReceiptBuyNowBtn");
         await app.Sees("noCreditPanel");
         app.PressBack();
@@ -177,7 +227,8 @@ public class HeroTests
             app.Operator.Switches.Broken = 1;
         }
         app.Tap("CvmYes");
-        await app.Use("ErrorTryAgain");
+        await app.Sees("orderPanel", "We got no answer");
+        app.PressBack();
         await app.ReadAgain(scene);
         Assert.Equal(
             (1, false, false),

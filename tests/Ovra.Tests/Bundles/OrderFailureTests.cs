@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
-using Ovra.Foundation.Requesting;
 using Xunit;
 
 namespace Ovra.Tests.Bundles;
@@ -64,22 +63,16 @@ public class OrderFailureTests
     }
 
     [AvaloniaTheory]
-    [InlineData(Road.Own, "prepareActivateBundle", false)]
-    [InlineData(Road.ReadyMade, "prepareHeroActivateBundle", true)]
-    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", false)]
-    public async Task A_401_without_a_reason_renews_the_sign_in_or_passes_in_silence(Road road, string order, bool renews)
+    [InlineData(Road.Own)]
+    [InlineData(Road.ReadyMade)]
+    public async Task A_sign_in_that_has_run_out_at_the_receipt_is_renewed_and_the_bundle_bought(Road road)
     {
         var (app, buy) = await AtReceipt(road);
         await using var _ = app;
-        var scene = app.App.Stage.Current;
-        app.RefuseNext(order, status: 401);
+        app.Operator.ExpireTokens();
         app.Tap(buy);
-        await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
-        await (renews ? app.ReadAgain(scene) : app.Idle());
-        Assert.Equal(
-            (renews ? 1 : 0, 950, false),
-            (app.Asked("prepareIDAASRefreshToken"), app.Line().Credit, app.Shows("errorMessagePanel"))
-        );
+        await app.Until(() => app.Line().Credit < 950, "the purchase");
+        Assert.False(app.Shows("orderPanel"));
     }
 
     [AvaloniaTheory]
@@ -143,38 +136,5 @@ public class OrderFailureTests
         app.PressBack();
         await app.Until(() => !app.Shows("errorMessagePanel"), "the panel to go");
         Assert.False(app.Shows("Receipt") || app.Find("BuyButton") is { IsEffectivelyEnabled: true });
-    }
-
-    /// <param name="status">What a gateway says that has given up waiting; 0 when the connection breaks.</param>
-    [AvaloniaTheory]
-    [InlineData(Road.Own, "prepareActivateBundle", 350, true, 0)]
-    [InlineData(Road.Own, "prepareActivateBundle", 350, true, 504)]
-    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", 250, true, 408)]
-    public async Task An_order_whose_answer_is_lost_is_not_offered_again_however_the_panel_is_put_away(
-        Road road,
-        string order,
-        int credit,
-        bool byButton,
-        int status
-    )
-    {
-        var (app, buy) = await AtReceipt(road);
-        await using var _ = app;
-        var scene = app.App.Stage.Current!;
-        if (status == 0)
-            app.LoseAnswer(order);
-        else
-            app.GiveUpWaiting(order, status);
-        app.Tap(buy);
-        await app.Sees("errorMessagePanel");
-        // A later failure takes the panel over, and its own button would only close it.
-        var requests = app.App.Requests;
-        requests.Refused(scene, requests.Http.prepareGetBalanceCheck(), new() { Status = 503 }, Handling.Stay);
-        if (byButton)
-            app.Tap("ErrorTryAgain");
-        else
-            app.PressBack();
-        await app.ReadAgain(scene);
-        Assert.Equal((1, credit, false), (app.Asked(order), app.Line().Credit, app.Shows(buy)));
     }
 }

@@ -51,7 +51,7 @@ public class OwnBundleTests
         if (coupon != null)
             await app.UseCoupon(coupon);
         await app.Use("BuyButton");
-        Assert.Contains("Internet 5 GB Minutes 200 SMS 100", app.TextOf("Receipt"));
+        Assert.Contains("Data 5 GB Minutes 200 SMS 100", app.TextOf("Receipt"));
         Assert.Equal(coupon != null, app.TextOf("Receipt").Contains("Price 600 ALL Coupon -25 %"));
         await app.Sees("ReceiptOutlook", $"{credit} ALL");
         await app.Use("receiptACtivateButton");

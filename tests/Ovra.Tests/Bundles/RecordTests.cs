@@ -10,8 +10,8 @@ public class RecordTests
     [InlineData("""{}""", false)]
     [InlineData("""{"originalPrice":{"value":900},"finalPrice":{"value":900.0}}""", false)]
     [InlineData("""{"originalPrice":{"value":1100},"finalPrice":{"value":900}}""", true)]
-    [InlineData("""{"originalPrice":{"value":"900"},"finalPrice":{"value":900}}""", true)]
-    public void Prices_differ_by_value_and_by_kind(string price, bool differ) =>
+    [InlineData("""{"originalPrice":{"value":"1.100"},"finalPrice":{"value":1100}}""", false)]
+    public void An_offer_is_reduced_when_it_had_another_price(string price, bool differ) =>
         Assert.Equal(differ, new OfferRecord(Json.Read("""{"parts":{"price":[""" + price + "]}}")).IsReduced);
 
     [Fact]

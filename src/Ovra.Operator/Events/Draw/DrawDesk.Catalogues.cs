@@ -70,7 +70,11 @@ sealed partial class DrawDesk
                 ["href"] = href,
             };
         if (!call.Customer!.IsSubscriber)
-            yield return Action("goNext", call.Say("Kalo te Ovra dhe dyfisho biletat", "Switch to Ovra and double your tickets"), "x2");
+            yield return Action(
+                "goNext",
+                call.Say("Kalo te Korvanet dhe dyfisho biletat", "Switch to Korvanet and double your tickets"),
+                "x2"
+            );
         else if (round.Tier == 1)
             yield return Action(
                 "activateBundle",
@@ -88,7 +92,7 @@ sealed partial class DrawDesk
                 "doubleTickets",
                 call.Say(
                     $"Dyfisho biletat|{DoublePrice} ALL|Çdo biletë që ke mbledhur deri tani bëhet dy. Vlen një herë për short.",
-                    $"Double your tickets|{DoublePrice} ALL|Every ticket you have collected so far becomes two. It works once a draw."
+                    $"Double your tickets|{DoublePrice} ALL|Every ticket you have collected so far becomes two. It works once per draw."
                 ),
                 href: Double
             );

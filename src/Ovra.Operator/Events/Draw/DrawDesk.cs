@@ -11,9 +11,9 @@ sealed partial class DrawDesk
         ExtraTickets = 20,
         DoublePrice = 200;
 
-    static readonly Words Campaign = new("Shorteu i madh", "The big draw");
+    static readonly Words Campaign = new("Shorti i madh", "The big draw");
     static readonly Words ExtraOffer = new(
-        $"Merr 1 GB dhe {ExtraTickets} bileta shtesë për shorteun e madh.",
+        $"Merr 1 GB dhe {ExtraTickets} bileta shtesë për shortin e madh.",
         $"Get 1 GB and {ExtraTickets} extra tickets for the big draw."
     );
 
@@ -95,7 +95,7 @@ sealed partial class DrawDesk
             return null;
         var entry = RoundOf(call).Entry;
         if (entry.IsDoubled)
-            return Answer.Refused(call.Say("Biletat dyfishohen vetëm një herë për short.", "Tickets can be doubled only once a draw."));
+            return Answer.Refused(call.Say("Biletat dyfishohen vetëm një herë për short.", "Tickets can be doubled only once per draw."));
         if (!call.Customer!.Pay(DoublePrice, Campaign, local.Time.GetUtcNow()))
             return Answer.NoCredit(call, DoublePrice);
         entry.IsDoubled = true;

@@ -30,7 +30,7 @@ sealed class PartnerDesk
         var customer = call.Customer!;
         var code = call["promoCode"].Trim().ToUpperInvariant();
         if (!customer.IsSubscriber)
-            return Result("invalid", call.Say("Kodet vlejnë vetëm për numrat Ovra.", "Codes work for Ovra numbers only."));
+            return Result("invalid", call.Say("Kodet vlejnë vetëm për numrat Korvanet.", "Codes work for Korvanet numbers only."));
         if (!Caps.TryGetValue(code, out var gift))
             return Result(
                 "invalid",
@@ -88,14 +88,14 @@ sealed class PartnerDesk
                             Characteristic(
                                 "winnerDesc",
                                 call.Say(
-                                    "Fitove javën që shkoi! Me këtë kod merr një levë loje",
+                                    "Fitove javën që shkoi! Me këtë kod merr një dorezë lojërash",
                                     "You won last week! This code gets you a game controller"
                                 )
                             ),
                             Characteristic(
                                 "termsAndConditions",
                                 call.Say(
-                                    "Pjesëmarrja është falas, një llogari për numër. Kush mungon dhjetë minuta, e humb ndeshjen.",
+                                    "Pjesëmarrja është falas, një llogari për numër. Kush vonohet dhjetë minuta, e humb ndeshjen.",
                                     "Taking part is free, one account for each number. Whoever is ten minutes late loses the match."
                                 )
                             ),

@@ -74,7 +74,8 @@ sealed class PartyDesk
             return null;
         if (PlacesLeft <= 0)
             return Answer.Refused(call.Say("Vendet mbaruan.", "There are no places left."));
-        call.Customer!.EventEntries.Add(Edition.Id);
+        if (!call.Customer!.EventEntries.Add(Edition.Id))
+            return Answer.Refused(call.Say("Je regjistruar tashmë.", "You are on the list already."));
         local.Keep();
         return Done(call.Say("Vendi yt është rezervuar. Shihemi në shesh!", "Your place is booked. See you on the square!"));
     }

@@ -94,8 +94,8 @@ sealed class CatalogueDesk
         Backstage with
         {
             IsOver = true,
-            Name = new("Prapaskena: shorteu", "Backstage: the draw"),
-            Text = new("Shorteu i javës që shkoi është hedhur.", "Last week's draw has been made."),
+            Name = new("Prapaskena: shorti", "Backstage: the draw"),
+            Text = new("Shorti i javës që shkoi është hedhur.", "Last week's draw has been made."),
         },
     ];
 
@@ -227,7 +227,8 @@ sealed class CatalogueDesk
             return ContestDesk.Vote(local, call, sent, _ => Created());
         if (!System.Net.Mail.MailAddress.TryCreate(sent, out _))
             return Answer.Refused(call.Say("Kjo nuk duket si adresë e-maili.", "This does not look like an email address."));
-        call.Customer!.EventEntries.Add(call["eventID"]);
+        if (!call.Customer!.EventEntries.Add(call["eventID"]))
+            return Answer.Refused(call.Say("Je tashmë në short.", "You are in the draw already."));
         return Created();
     }
 

@@ -35,7 +35,7 @@ sealed class VoucherEventsDesk
         new("Kinema nën yje", "Cinema under the stars"),
         new("Amfiteatri i Liqenit, Tiranë", "Lake amphitheatre, Tirana"),
         new(
-            "Një film i madh, një batanije dhe kokoshka nga ne. Vendet hidhen në short: lër e-mailin dhe të njoftojmë një ditë përpara.",
+            "Një film i madh, një batanije dhe kokoshka nga ne. Vendet ndahen me short: lër e-mailin dhe të njoftojmë një ditë përpara.",
             "A great film, a blanket, and popcorn on us. Seats are drawn by lot: leave your email and we will tell you the day before."
         )
     );
@@ -50,8 +50,8 @@ sealed class VoucherEventsDesk
             new("DJ në perëndim", "Sunset DJ set"),
             new("Tarraca e Piramidës, Tiranë", "Pyramid rooftop, Tirana"),
             new(
-                "Tre DJ, një tarracë dhe gjithë qyteti poshtë teje. Rezervo falas me numrin Ovra dhe trego kodin në hyrje.",
-                "Three DJs, one rooftop and the whole city below you. Book for free with your Ovra number and show your code at the door."
+                "Tre DJ, një tarracë dhe gjithë qyteti poshtë teje. Rezervo falas me numrin Korvanet dhe trego kodin në hyrje.",
+                "Three DJs, one rooftop and the whole city below you. Book for free with your Korvanet number and show your code at the door."
             )
         ),
         Cinema,
@@ -89,7 +89,7 @@ sealed class VoucherEventsDesk
         {
             IsOver = true,
             Key = "cinema",
-            Name = new("Kinema nën yje: shorteu", "Cinema under the stars: the draw"),
+            Name = new("Kinema nën yje: shorti", "Cinema under the stars: the draw"),
         },
         new(
             "beach",
@@ -214,15 +214,15 @@ sealed class VoucherEventsDesk
         if (isLot && customer.DataLeft == 0)
             return Answer.Refused(
                 call.Say(
-                    "Shorteu është për ata që kanë një paketë Ovra me internet.",
+                    "Shorti është për ata që kanë një paketë Ovra me internet.",
                     "The draw is for those who have an Ovra bundle with data."
                 )
             );
         if (!customer.IsSubscriber)
             return Answer.Refused(
                 call.Say(
-                    "Vendet falas janë për numrat Ovra. Ti mund të marrësh 15% ulje për biletën.",
-                    "Free places are for Ovra numbers. You can get 15% off a ticket instead."
+                    "Vendet falas janë për numrat Korvanet. Ti mund të marrësh 15% ulje për biletën.",
+                    "Free places are for Korvanet numbers. You can get 15% off a ticket instead."
                 )
             );
         if (!customer.EventEntries.Add(call["eventId"]))

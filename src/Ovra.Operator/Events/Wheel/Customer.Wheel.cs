@@ -12,4 +12,7 @@ public sealed partial class Customer
 public sealed record WheelDraw(string Id, string Prize)
 {
     public bool WasShown { get; set; }
+
+    /// <summary>It has been handed out since the customer last opened the wheel.</summary>
+    public bool IsOnWheel { get; set; }
 }

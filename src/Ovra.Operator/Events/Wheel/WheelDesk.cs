@@ -21,7 +21,7 @@ sealed class WheelDesk
 
     static Prize[] Prizes =>
         field ??= [
-            new("data", new("Internet", "Internet"), "data", 28, new("500 MB", "500 MB"), new("Për 24 orë", "For 24 hours")),
+            new("data", new("Internet", "Data"), "data", 28, new("500 MB", "500 MB"), new("Për 24 orë", "For 24 hours")),
             new("coins", new("KCoins", "KCoins"), "kcoins", 30, new("20 KCoins", "20 KCoins"), new("", "")) { Coins = 20 },
             new(
                 "coupon",
@@ -86,6 +86,8 @@ sealed class WheelDesk
     Answer Slices(Call call)
     {
         var left = SpinsLeft(call.Customer!);
+        // Whoever looks at the wheel again finds the prize that was drawn before.
+        call.Customer!.WheelDraw?.IsOnWheel = false;
         return Answer.Ok(
             new JsonArray([
                 .. Prizes.Select(prize => new JsonObject
@@ -114,13 +116,19 @@ sealed class WheelDesk
     Answer Draw(Call call)
     {
         var customer = call.Customer!;
+        // One look at the wheel is good for one draw. A second one is a spin of its own, and the first is gone.
+        if (customer.WheelDraw is { IsOnWheel: true })
+        {
+            customer.WheelSpins.Add(Now);
+            customer.WheelDraw = null;
+        }
         if (SpinsLeft(customer) == 0)
             return NoSpins(call);
         var prize = Array.Find(Prizes, p => p.Key == customer.WheelDraw?.Prize);
         // A wish is never ordered, and a prize that would replace another one may be declined: neither is offered twice.
         if (prize == null || customer.WheelDraw!.WasShown && (prize.Type == "quote" || Replaces(customer, prize)))
             customer.WheelDraw = new(Guid.NewGuid().ToString("N"), (prize = Lucky(customer)).Key);
-        customer.WheelDraw.WasShown = true;
+        customer.WheelDraw.WasShown = customer.WheelDraw.IsOnWheel = true;
         local.Keep();
 
         static JsonObject Characteristic(string name, string value) => new() { ["name"] = name, ["@type"] = value };

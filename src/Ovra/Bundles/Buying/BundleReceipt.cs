@@ -1,8 +1,8 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Design.Controls;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Bundles.Buying;
 
@@ -25,17 +25,18 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     public partial Quantity? Credit { get; set; }
 
     /// <summary>A postpaid line pays nothing from credit.</summary>
-    public bool ShowsCredit => Credit != null && !shop.IsPostpaid;
+    public bool ShowsCredit => Credit != null && shop.Line.HasCredit;
 
     /// <summary>How it is paid, or what is left of the credit afterwards.</summary>
     [ObservableProperty]
     public partial string Outlook { get; private set; } = "";
 
+    /// <summary>What the credit lacks for the price.</summary>
+    [ObservableProperty]
+    public partial string Missing { get; private set; } = "";
+
     /// <summary>False where the customer has yet to choose how to pay.</summary>
     public bool KnowsPayment { get; init; } = true;
-
-    public IReadOnlyList<ReceiptLine> LinesOf(IEnumerable<OfferRecord> components) =>
-        [.. components.Select(part => new ReceiptLine(part.Name, part.IsUnlimited ? shop.UnlimitedText : part.Desc))];
 
     partial void OnContentChanged(ReceiptContent? value) => LookAhead();
 
@@ -43,26 +44,24 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
 
     void LookAhead()
     {
-        if (shop.IsPostpaid)
-            Outlook = Texts["kuvo_receipt_on_bill"];
-        else if (KnowsPayment && Number(Credit) - Number(Content?.Price) is { } left)
-        {
-            var amount = string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(left):0.##} {Credit!.Unit}");
-            Outlook = Texts.Fill(left < 0 ? "kuvo_receipt_missing" : "kuvo_receipt_left", amount);
-        }
-        else
-            Outlook = "";
+        var left = KnowsPayment && shop.Line.HasCredit ? Figures.Read(Credit?.Amount) - Figures.Read(Content?.Price.Amount) : null;
+        Missing = left < 0 ? Texts.Fill("kuvo_receipt_missing", Money(-left.Value)) : "";
+        Outlook =
+            !shop.Line.HasCredit ? Texts["kuvo_receipt_on_bill"]
+            : left >= 0 ? Texts.Fill("kuvo_receipt_left", Money(left.Value))
+            : "";
     }
 
-    static decimal? Number(Quantity? money) =>
-        decimal.TryParse(money?.Amount, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+    string Money(decimal figure) => $"{TextHelperTools.Grouped(figure)} {Credit!.Unit}";
 }
 
-/// <param name="Lines">What the bundle contains.</param>
+/// <param name="Name">What is bought.</param>
+/// <param name="Lines">What it contains.</param>
 /// <param name="Amounts">How the price comes about.</param>
 /// <param name="Remark">Small print under the ticket.</param>
 public sealed record ReceiptContent(
-    IReadOnlyList<ReceiptLine> Lines,
+    string Name,
+    IEnumerable<ReceiptLine> Lines,
     IReadOnlyList<ReceiptLine> Amounts,
     Quantity Price,
     string Validity = "",

@@ -3,13 +3,12 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Panels;
-using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Bundles.Buying;
 
-/// <summary>What both sides of the shop share on the way from a receipt to a running bundle: coupons, panels and the orders.</summary>
+/// <summary>What both sides of the shop share: coupons, panels, and the way from a receipt to a running bundle.</summary>
 public abstract partial class BundleScreen : Screen
 {
     protected BundleScreen(Scene scene, ShopServices shop)
@@ -17,7 +16,7 @@ public abstract partial class BundleScreen : Screen
     {
         Shop = shop;
         Texts = shop.ShopTexts;
-        Coupons = new(shop.Texts, OnCouponChosen);
+        Coupons = new(shop.Texts, OnCouponChosen, () => _ = Run(ReadCoupons));
         receiptPanel = NewReceipt();
     }
 
@@ -40,8 +39,7 @@ public abstract partial class BundleScreen : Screen
 
     protected abstract void OnCouponChosen();
 
-    /// <summary>An order has gone through.</summary>
-    protected abstract void OnBought(Json reply, bool replaced, bool withCoupon);
+    protected abstract Task ReadCoupons();
 
     [RelayCommand]
     void ReadAgain() => Scene.Stage.Reload();
@@ -49,9 +47,6 @@ public abstract partial class BundleScreen : Screen
     protected BundleReceipt NewReceipt() => new(Shop, Texts["kuvo_receipt_final_price"], Texts["kuvo_receipt_balance"]);
 
     protected void ShowNoCredit() => Shop.TellNoCredit(noCreditPanel, Texts["kuvo_nocredit_notification_title"]);
-
-    /// <summary>After a refusal that may pass, the error panel's button takes this step again.</summary>
-    protected Handling Repeating(Func<Task> step) => new() { Repeat = () => _ = Run(step) };
 
     /// <summary>For what an order will rest on: an answer that cannot be used is no answer.</summary>
     /// <param name="step">What the error panel's button does then; without it the shop is read again.</param>
@@ -69,40 +64,6 @@ public abstract partial class BundleScreen : Screen
 
     /// <summary>Whatever else it tells: without an id nothing could be ordered for its price.</summary>
     protected static bool IsPriced(Json reply) => new CouponPricedOffer(reply).Id != "";
-
-    /// <summary>The running bundle that an overwrite search names; of several the last one. An element may name none.</summary>
-    protected static OfferRecord? ConflictIn(Json found) =>
-        OfferRecord.List(found).Select(offer => offer.Replaced).LastOrDefault(running => running.Id != "");
-
-    protected Handling Ordering(string productID, Handling handling) =>
-        handling with
-        {
-            Order = "bundle " + productID,
-            Waiting = Texts["kuvo_activating"],
-        };
-
-    protected async Task Order(WebRequest request, string productID, Handling handling, bool replaces = false, bool withCoupon = false)
-    {
-        if (await Succeed(request, Ordering(productID, handling)) is { } reply)
-            OnBought(reply.Body, replaces, withCoupon);
-    }
-
-    protected Task activateBundleWithCoupon(string productID, string productCategory, string couponID) =>
-        Order(
-            Http.prepareActivateBundleWithCoupon(productID, productCategory, couponID),
-            productID,
-            Repeating(() => activateBundleWithCoupon(productID, productCategory, couponID)),
-            withCoupon: true
-        );
-
-    protected Task replaceBundleWhenCouponIsApplied(string existingProductID, string newProductID, string couponID) =>
-        Order(
-            Http.prepareReplaceBundleWithCoupon(existingProductID, newProductID, couponID),
-            newProductID,
-            Repeating(() => replaceBundleWhenCouponIsApplied(existingProductID, newProductID, couponID)),
-            replaces: true,
-            withCoupon: true
-        );
 
     /// <summary>Tells of the success for a while, then reads credit, coupons and offers again.</summary>
     protected void HandleBundleActivationOkSituation(string message, int seconds)

@@ -1,12 +1,15 @@
+using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Bundles.Buying;
 
 /// <summary>The customer's coupons and the one chosen, which holds for every bundle until another one is.</summary>
-public sealed partial class CouponChooser(SplashReader reader, Action chosen) : ObservableObject
+/// <param name="read">Reads the coupons again.</param>
+public sealed partial class CouponChooser(SplashReader reader, Action chosen, Action read) : ObservableObject
 {
     public const int None = -1;
 
@@ -18,6 +21,10 @@ public sealed partial class CouponChooser(SplashReader reader, Action chosen) : 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(HasAny)), NotifyCanExecuteChangedFor(nameof(OpenCommand))]
     public partial IReadOnlyList<CouponRow> couponsCloned { get; private set; } = [];
 
+    /// <summary>Nobody knows whether there are any: the button says so, and reads them again.</summary>
+    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(OpenCommand))]
+    public partial bool AreUnread { get; private set; }
+
     [ObservableProperty, NotifyPropertyChangedFor(nameof(IsChosen))]
     public partial int selectedDropdownCouponIndex { get; private set; } = None;
 
@@ -26,14 +33,29 @@ public sealed partial class CouponChooser(SplashReader reader, Action chosen) : 
     public CouponRecord? Chosen => IsChosen ? this[selectedDropdownCouponIndex] : null;
     public CouponRecord this[int index] => couponsCloned[index].Coupon;
 
-    public void showCouponItems(IEnumerable<CouponRecord> coupons)
+    /// <param name="coupons">Null when they could not be read.</param>
+    public void showCouponItems(IReadOnlyList<CouponRecord>? coupons)
     {
+        AreUnread = coupons == null;
         var validity = reader.getStringFromSplash("coupons", "coupons_validity");
-        couponsCloned = [.. coupons.Select((coupon, index) => new CouponRow(coupon, validity + coupon.ValidUntil, () => Choose(index)))];
+        couponsCloned =
+        [
+            .. (coupons ?? []).Select((coupon, index) => new CouponRow(coupon, validity + Day(coupon.ValidUntil), () => Choose(index))),
+        ];
     }
 
-    [RelayCommand(CanExecute = nameof(HasAny))]
-    void Open() => IsOpen = true;
+    static string Day(string date) => Days.Day(date)?.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) ?? date;
+
+    bool CanOpen => HasAny || AreUnread;
+
+    [RelayCommand(CanExecute = nameof(CanOpen))]
+    void Open()
+    {
+        if (AreUnread)
+            read();
+        else
+            IsOpen = true;
+    }
 
     [RelayCommand]
     void ChooseNone() => Choose(None);
@@ -52,6 +74,9 @@ public sealed partial class CouponRow(CouponRecord coupon, string validity, Acti
 {
     public CouponRecord Coupon => coupon;
     public string Validity => validity;
+
+    /// <summary>What it takes off the price, and in what.</summary>
+    public Quantity Discount { get; } = Quantity.Price(coupon.Discount, coupon.DiscountUnit);
 
     [ObservableProperty]
     public partial bool IsChosen { get; set; }

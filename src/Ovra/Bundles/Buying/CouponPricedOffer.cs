@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Buying;
 
@@ -8,7 +9,6 @@ public sealed record CouponPricedOffer(Json Record)
     /// <summary>What is ordered with the coupon; not always the offering's own id.</summary>
     public string Id => Record["id"][0]["value"];
     public bool NeedsCredit => Record["type"] == "recharge";
-    public string OriginalPrice => Record["priceOriginalPrice"]["value"];
-    public string FinalPrice => Record["priceFinalPrice"]["value"];
-    public string Currency => Record["priceText"];
+    public Quantity OriginalPrice => Quantity.Price(Record["priceOriginalPrice"]["value"], Record["priceText"]);
+    public Quantity FinalPrice => Quantity.Price(Record["priceFinalPrice"]["value"], Record["priceText"]);
 }

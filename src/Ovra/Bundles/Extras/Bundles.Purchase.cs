@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Bundles.Buying;
-using Ovra.Design.Controls;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 
@@ -19,6 +18,7 @@ partial class Bundles
     [ObservableProperty]
     public partial bool AsksHowToPay { get; set; }
     public string PayFromBalanceText => Texts["Bundles_payBalance Button"];
+    public string ReceiptTitle => shop.ShopTexts["kuvo_receipt_title"];
     public Prompt Failure { get; } = new();
     public Prompt RoamingSuccess { get; } = new();
     public Prompt AddOnSuccess { get; } = new();
@@ -31,7 +31,7 @@ partial class Bundles
     void openActivationPanel()
     {
         var product = OnReceipt = Detail!.InView;
-        Receipt.Content = new([.. product.Details.Select(line => new ReceiptLine(line.Label, line.Amount))], [], product.Price);
+        Receipt.Content = new(product.Title, product.Details.Select(part => part.Line), [], product.Price);
         Receipt.IsOpen = true;
     }
 
@@ -44,7 +44,7 @@ partial class Bundles
     Task activateBundle() =>
         Run(async () =>
         {
-            if (shop.ClassOfService == "hybrid")
+            if (shop.Line.ChoosesHowToPay)
             {
                 Receipt.IsOpen = false;
                 AsksHowToPay = true;

@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Panels;
-using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 
@@ -18,7 +17,7 @@ public sealed partial class Bundles : Screen
     {
         this.shop = shop;
         Texts = shop.Texts.Page("Bundles");
-        Receipt = new(shop, Texts["Bundles_finalPrice"], Texts["Bundles_balance"]) { KnowsPayment = shop.ClassOfService != "hybrid" };
+        Receipt = new(shop, Texts["Bundles_finalPrice"], Texts["Bundles_balance"]) { KnowsPayment = !shop.Line.ChoosesHowToPay };
     }
 
     public PageTexts Texts { get; }
@@ -44,16 +43,13 @@ public sealed partial class Bundles : Screen
     async Task getBundleProducts()
     {
         if (await Ask(Http.prepareGetPromotionalProduct1(), Handling.Renewing with { ExplainsRefusal = false }) is { } catalogue)
-            Categories = shop.ClassOfService switch
-            {
-                "prepaid" or "hybrid" =>
+            Categories = shop.Line.HasCredit
+                ?
                 [
                     .. Category(catalogue, "Bundles_RoamingCategoryID", "Bundles_RoamingbundleID", isRoaming: true),
                     .. Category(catalogue, "Bundles_InternetCategoryID", "Bundles_InternetbundleID", isRoaming: false),
-                ],
-                "postpaid" => Category(catalogue, "Bundles_InternetCategoryID_Post", "Bundles_InternetBundleID_Post", isRoaming: false),
-                _ => [],
-            };
+                ]
+                : Category(catalogue, "Bundles_InternetCategoryID_Post", "Bundles_InternetBundleID_Post", isRoaming: false);
         IsEmpty = Categories.Count == 0;
     }
 
@@ -66,18 +62,18 @@ public sealed partial class Bundles : Screen
         var ids = Texts[idsKey].Split('|');
         ExtraProduct Product(Json record) => isRoaming ? new RoamingDataStructure(record) : new AddOnDataStructure(record);
         var listed = records.Select(Product).Where(product => ids.Contains(product.Id)).ToList();
-        return [new(last["categories"][0]["@name"], isRoaming, listed, Texts["Bundles_title"], OpenCategory)];
+        return [new(last["categories"][0]["@name"], isRoaming, listed, Texts.Counted("Bundles_count", listed.Count), OpenCategory)];
     }
 
     async Task getBalance()
     {
         if (await Ask(Http.prepareGetBalanceCheck(), Handling.Renewing with { Blocks = false }) is { } balances)
-            Receipt.Credit = BalanceRecords.Credit(balances);
+            Receipt.Credit = ShopServices.CreditIn(balances);
     }
 
     void OpenCategory(ExtraCategory category)
     {
-        if (!category.IsRoaming && !shop.IsPostpaid)
+        if (!category.IsRoaming && shop.Line.HasCredit)
             shop.Analytics.Track("EventsScene", "EventType", "Addon_Bundles");
         Detail = new(category);
     }

@@ -17,11 +17,10 @@ public sealed partial class BundlesVizualChanges : ObservableObject
     public CardCarousel bundlesScrollSnap { get; }
 
     [ObservableProperty]
-    public partial IReadOnlyList<AllowanceRow> ProductDetails_List { get; private set; } = [];
+    public partial IReadOnlyList<Allowance> ProductDetails_List { get; private set; } = [];
 
     public int actualProductIndexTobeShownInReceipt => bundlesScrollSnap.Page;
     public ExtraProduct InView => Category.Products[actualProductIndexTobeShownInReceipt];
 
-    void bundlesDragChange() =>
-        ProductDetails_List = [.. InView.Details.Select(line => new AllowanceRow(line.IconCode, line.Amount, line.Label))];
+    void bundlesDragChange() => ProductDetails_List = [.. InView.Details];
 }

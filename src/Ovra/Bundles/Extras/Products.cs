@@ -13,15 +13,15 @@ public abstract record ExtraProduct(Json Record)
     public string CategoryId => CategoryOf(Record);
     public string Title => Record["name"]["$"];
     public string Description => Record["desc"]["$"];
-    public Quantity Price => new(Record["parts"]["price"]["final-price"]["$"], Record["parts"]["price"]["unit-of-measure"]["$"]);
+    public Quantity Price => Quantity.Price(Record["parts"]["price"]["final-price"]["$"], Record["parts"]["price"]["unit-of-measure"]["$"]);
 
     /// <summary>The backend's word on whether this customer can pay for it.</summary>
     public string Eligibility => Record["type"]["$"].Text.ToLowerInvariant();
 
-    public IEnumerable<(string Label, string Amount, string IconCode)> Details =>
+    public IEnumerable<Allowance> Details =>
         Record["parts"]
             ["product-offering-catalogues"]
-            .Select(line => (line["name"]["$"].Text, line["desc"]["$"].Text, line["type"]["$"].Text));
+            .Select(line => Allowance.Of(kind: line["type"]["$"], amount: line["desc"]["$"], name: line["name"]["$"]));
 }
 
 /// <summary>Roaming or add-ons, as a tile.</summary>

@@ -1,9 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
+using Ovra.Engine;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
-using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Bundles.Hero;
 
@@ -25,7 +26,7 @@ partial class HeroBundleMainscript
     {
         if (await Ask(Http.prepareGetHeroCVMOffers(), Listing) is not { } reply || OfferRecord.ForSale(reply) is not [var offer, ..])
             return;
-        CvmQuestion = Texts.Fill("kuvo_cvm_desc_1", offer.Name, offer.FinalPrice);
+        CvmQuestion = Texts.Fill("kuvo_cvm_desc_1", offer.Name, TextHelperTools.getPriceInCommaSeparated(offer.FinalPrice));
         cvmPromoOffer = offer;
     }
 
@@ -62,14 +63,10 @@ partial class HeroBundleMainscript
 
     async Task OrderPersonally(OfferRecord offer, WebRequest request, Predicate<string> isBought)
     {
-        var handling = Ordering(offer.Id, Handling.Renewing);
-        if (await Succeed(request, handling) is not { } reply)
+        var order = Ordering(offer.Id) with { Brings = reply => isBought(reply["status"]) || InTheWay(reply) != null };
+        if (await Place(request, order) is not { } reply)
             return;
-        string status = reply.Body["status"];
-        var running = new OfferRecord(reply.Body["parts"]["lineItem"][0]["productOffering"][0]);
-        if (isBought(status))
-            Celebrate(offer, "CVM_Hero_Bundle");
-        else if (status == Conflict && running.Id != "")
+        if (InTheWay(reply) is { } running)
             bundleOverridePanelCVM.Ask(
                 Texts["kuvo_overwrite_title"],
                 Texts["kuvo_overwrite_description"],
@@ -78,8 +75,13 @@ partial class HeroBundleMainscript
                 Texts["kuvo_overwrite_cancel"],
                 subject: running.Name
             );
-        // It may have gone through: only the backend knows, and a second tap must not order it again.
         else
-            Requests.Unreadable(Scene, request, reply, handling);
+            Celebrate(offer, "CVM_Hero_Bundle");
     }
+
+    /// <summary>The running bundle that is in the way: nothing has been ordered.</summary>
+    static OfferRecord? InTheWay(Json reply) =>
+        reply["status"] == Conflict && new OfferRecord(reply["parts"]["lineItem"][0]["productOffering"][0]) is { Id: not "" } running
+            ? running
+            : null;
 }

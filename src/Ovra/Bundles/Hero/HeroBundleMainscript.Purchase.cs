@@ -1,4 +1,5 @@
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Controls;
 using Ovra.Engine;
@@ -7,111 +8,81 @@ using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Hero;
 
-// From a card's buy button to the running bundle.
+// From a card's buy button to its receipt, and what is special about buying here.
 partial class HeroBundleMainscript
 {
-    int selectedHeroProductIndex;
-
-    OfferRecord Selected => heroData.heroBundlesPackagesList[selectedHeroProductIndex];
-
-    /// <summary>Null without a coupon, and until its price has been read.</summary>
-    CouponPricedOffer? SelectedWithCoupon =>
-        heroData.couponHeroBundlesPackagesList.GetValueOrDefault((selectedHeroProductIndex, selectedDropdownCouponIndex));
+    protected override bool RepeatsRefusedSteps => false;
 
     public Task BuyNowBtnPresser(int productIndex) =>
         Run(() =>
         {
             Shop.Analytics.Track("SceneButton", "ButtonType", "HeroBundle - Buy_Now");
-            return checkToGetProduct(productIndex);
+            return checkToGetProduct(productIndex, selectedDropdownCouponIndex);
         });
 
-    async Task checkToGetProduct(int productIndex)
+    async Task checkToGetProduct(int productIndex, int couponIndex)
     {
-        selectedHeroProductIndex = productIndex;
-        if (Coupons.IsChosen && SelectedWithCoupon == null)
-        {
-            await GetHeroBundleByVoucherID(productIndex, selectedDropdownCouponIndex);
-            return;
-        }
-        fillReceiptForCombination(Selected, SelectedWithCoupon);
-        receiptPanel.IsOpen = true;
+        var bundle = heroData.heroBundlesPackagesList[productIndex];
+        if (couponIndex == CouponChooser.None)
+            OpenReceipt(new(bundle));
+        else if (heroData.couponHeroBundlesPackagesList.TryGetValue((productIndex, couponIndex), out var priced))
+            OpenReceipt(new(bundle, Coupons[couponIndex], priced));
+        else
+            await GetHeroBundleByVoucherID(productIndex, couponIndex);
     }
 
     async Task GetHeroBundleByVoucherID(int productIndex, int couponIndex)
     {
+        Task Again() => checkToGetProduct(productIndex, couponIndex);
         var request = Http.prepareGetHeroBundleByVoucherID(Coupons[couponIndex].Code, heroData.heroBundlesPackagesList[productIndex].Id);
-        if (await AskFor(IsPriced, request, Handling.Renewing, () => checkToGetProduct(productIndex)) is not { } priced)
+        if (await AskFor(IsPriced, request, Handling.BeforeOrder, Again) is not { } priced)
             return;
         heroData.couponHeroBundlesPackagesList[(productIndex, couponIndex)] = new(priced);
-        await checkToGetProduct(productIndex);
+        await Again();
     }
 
-    void fillReceiptForCombination(OfferRecord offer, CouponPricedOffer? priced)
+    protected override ReceiptContent fillReceiptForCombination(Purchase purchase)
     {
-        var price = new Quantity(offer.FinalPrice, offer.FinalCurrency);
-        var priceRow = new ReceiptLine(Texts["kuvo_receipt_price"], price.ToString());
-        receiptPanel.Content =
-            priced == null
-                ? new(receiptPanel.LinesOf(offer.Components), [priceRow], price)
-                : new(
-                    receiptPanel.LinesOf(offer.Components),
-                    [priceRow, new(Texts["kuvo_receipt_coupon"], CouponLabel)],
-                    new(priced.FinalPrice, priced.Currency),
-                    Remark: Texts["kuvo_receipt_app_note"]
-                );
+        var (bundle, coupon, priced) = purchase;
+        var price = Quantity.Price(bundle.FinalPrice, bundle.FinalCurrency);
+        return new(
+            bundle.Name,
+            Allowance.In(bundle, Shop).Select(part => part.Line),
+            [
+                new(Texts["kuvo_receipt_price"], $"{price}"),
+                .. coupon == null ? [] : new[] { new ReceiptLine(Texts["kuvo_receipt_coupon"], coupon.Code) },
+            ],
+            priced?.FinalPrice ?? price,
+            Remark: coupon == null ? "" : Texts["kuvo_receipt_app_note"]
+        );
     }
-
-    /// <summary>With a coupon it is the backend that decides.</summary>
-    bool userHasBalanceForCombination() => Coupons.IsChosen || !Selected.NeedsCredit;
 
     [RelayCommand]
-    Task ReceiptBuyNowBtnPresser() =>
-        Run(async () =>
-        {
-            if (userHasBalanceForCombination())
-                await checkForBundleOverrideAndActivate(Selected, Coupons.Chosen);
-            else
-                ShowNoCredit();
-        });
+    Task ReceiptBuyNowBtnPresser() => BuyWhatIsOnReceipt();
 
-    async Task checkForBundleOverrideAndActivate(OfferRecord offer, CouponRecord? coupon)
-    {
-        var productID = SelectedWithCoupon?.Id ?? offer.Id;
-        var search = Http.prepareGetHeroKUVOBundleOverwrite(productID);
-        if (await AskFor(IsList, search, Handling.Renewing, () => checkForBundleOverrideAndActivate(offer, coupon)) is not { } found)
-            return;
-        if (ConflictIn(found) is { } running)
-            bundleOverridePanel.Ask(
-                Texts["kuvo_activation_overwrite_title"],
-                Texts["kuvo_activation_overwrite_desc"],
-                Texts["kuvo_save_overwrite_yes"],
-                () => overrideBundleBTN(running.Id, productID, coupon),
-                Texts["kuvo_save_overwrite_no"]
-            );
-        else if (coupon != null)
-            await activateBundleWithCoupon(productID, offer.Category, coupon.Code);
-        else
-            await activateBundle(offer);
-    }
+    /// <summary>With a coupon it is the backend that decides.</summary>
+    protected override bool userHasBalanceForCombination(Purchase purchase) => purchase.Coupon != null || !purchase.Bundle.NeedsCredit;
 
-    void overrideBundleBTN(string runningID, string productID, CouponRecord? coupon) =>
-        _ = Run(() =>
-            coupon != null ? replaceBundleWhenCouponIsApplied(runningID, productID, coupon.Code) : replaceBundle(productID, runningID)
+    protected override WebRequest OverwriteSearch(Purchase purchase) =>
+        Http.prepareGetHeroKUVOBundleOverwrite(purchase.getProductIDForCurrentCombination());
+
+    protected override void AskToReplace(OfferRecord running, Action overrideBundleBTN) =>
+        bundleOverridePanel.Ask(
+            Texts["kuvo_activation_overwrite_title"],
+            Texts["kuvo_activation_overwrite_desc"],
+            Texts["kuvo_save_overwrite_yes"],
+            overrideBundleBTN,
+            Texts["kuvo_save_overwrite_no"]
         );
 
-    Task activateBundle(OfferRecord offer) =>
-        Order(
-            Http.prepareHeroActivateBundle(offer.Id, offer.Name, offer.Desc, offer.Status, offer.Type, offer.Category),
-            offer.Id,
-            Handling.Renewing
-        );
+    protected override WebRequest Activation(OfferRecord bundle) =>
+        Http.prepareHeroActivateBundle(bundle.Id, bundle.Name, bundle.Desc, bundle.Status, bundle.Type, bundle.Category);
 
-    /// <param name="activeProductID">The bundle to activate.</param>
-    Task replaceBundle(string activeProductID, string inactiveProductID) =>
-        Order(Http.prepareHeroReplaceBundle(activeProductID, inactiveProductID), activeProductID, Handling.Renewing, replaces: true);
+    protected override WebRequest Replacement(string existingProductID, string newProductID) =>
+        Http.prepareHeroReplaceBundle(activeProductID: newProductID, inactiveProductID: existingProductID);
 
-    protected override void OnBought(Json reply, bool replaced, bool withCoupon) =>
-        Celebrate(Selected, withCoupon ? "Hero_Bundle_Coupon" : "Hero_Bundle");
+    protected override void OnBought(Purchase purchase, Json reply, bool replaced) =>
+        Celebrate(purchase.Bundle, purchase.Coupon != null ? "Hero_Bundle_Coupon" : "Hero_Bundle");
 
     void Celebrate(OfferRecord bought, string kind)
     {

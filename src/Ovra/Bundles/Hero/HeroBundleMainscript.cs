@@ -34,11 +34,13 @@ public sealed partial class HeroBundleMainscript : BundleScreen
         _ = Run(GetHeroCVMOffers);
     }
 
+    protected override Task ReadCoupons() => GetHeroCoupons();
+
     async Task GetHeroCoupons()
     {
-        if (await Ask(Http.prepareGetHeroCoupons(), Listing) is not { } coupons)
-            return;
-        Coupons.showCouponItems(CouponRecord.List(coupons));
+        // Whoever asks for them again waits for the answer, and hears of a refusal.
+        var handling = Coupons.AreUnread ? Handling.BeforeOrder : Listing;
+        Coupons.showCouponItems(await Ask(Http.prepareGetHeroCoupons(), handling) is { } coupons ? CouponRecord.List(coupons) : null);
         setCouponValueToHeroBundles();
     }
 
@@ -47,7 +49,7 @@ public sealed partial class HeroBundleMainscript : BundleScreen
         if (await Ask(Http.prepareGetHeroByIdList(category), Listing with { Blocks = true }) is { } reply)
         {
             var offers = heroData.heroBundlesPackagesList = OfferRecord.ForSale(reply);
-            Cards = [.. offers.Select((offer, i) => new HeroCard(this, offer, i, Shop.UnlimitedText))];
+            Cards = [.. offers.Select((offer, i) => new HeroCard(this, offer, i, Allowance.In(offer, Shop)))];
         }
         IsEmpty = Cards.Count == 0;
     }

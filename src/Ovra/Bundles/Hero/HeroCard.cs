@@ -4,40 +4,36 @@ using Ovra.Foundation.Records;
 
 namespace Ovra.Bundles.Hero;
 
-/// <summary>A ready-made bundle as its card shows it. Its first allowance, if that is a figure with a unit, is the headline.</summary>
+/// <summary>A ready-made bundle as its card shows it. The first allowance that is a figure is the headline.</summary>
 public sealed partial class HeroCard
 {
     readonly int index;
 
-    /// <param name="unlimited">The word for an allowance without a limit.</param>
-    public HeroCard(HeroBundleMainscript screen, OfferRecord offer, int index, string unlimited)
+    public HeroCard(HeroBundleMainscript screen, OfferRecord offer, int index, IReadOnlyList<Allowance> allowances)
     {
         Screen = screen;
         Offer = offer;
         this.index = index;
-        var parts = offer.Components.ToList();
-        if (parts is [var first, ..] && FigureWithUnit().Match(first.Desc) is { Success: true } headline)
+        var headline = allowances.FirstOrDefault(allowance => !allowance.IsTime && FigureFirst().IsMatch(allowance.Amount));
+        if (headline != null)
         {
-            Figure = headline.Groups[1].Value;
-            FigureUnit = headline.Groups[2].Value;
-            FigureName = first.Name;
-            parts.RemoveAt(0);
+            var parts = FigureFirst().Match(headline.Amount).Groups;
+            Figure = parts["figure"].Value;
+            FigureUnit = parts["unit"].Value;
+            FigureName = $"{parts["rest"].Value} {headline.Name}".Trim();
         }
-        Rows =
-        [
-            .. parts.Select(part =>
-                part.IsUnlimited ? new AllowanceRow(part.Type, part.Name, Tag: unlimited) : new(part.Type, part.Desc, part.Name)
-            ),
-        ];
+        Rows = [.. allowances.Where(allowance => allowance != headline)];
     }
 
     public HeroBundleMainscript Screen { get; }
     public OfferRecord Offer { get; }
+    public bool HasHeadline => Figure != "";
     public string Figure { get; } = "";
     public string FigureUnit { get; } = "";
     public string FigureName { get; } = "";
-    public IReadOnlyList<AllowanceRow> Rows { get; }
-    public string OriginalPrice => $"{Offer.OriginalPrice} {Offer.OriginalCurrency}";
+    public IReadOnlyList<Allowance> Rows { get; }
+    public Quantity Price => Quantity.Price(Offer.FinalPrice, Offer.FinalCurrency);
+    public Quantity OriginalPrice => Quantity.Price(Offer.OriginalPrice, Offer.OriginalCurrency);
 
     // Four looks take turns.
     public bool IsMango => index % 4 == 1;
@@ -47,6 +43,7 @@ public sealed partial class HeroCard
     [RelayCommand]
     Task Buy() => Screen.BuyNowBtnPresser(index);
 
-    [GeneratedRegex(@"^(\d[\d.,]*)\s*(\p{L}{1,3})$")]
-    private static partial Regex FigureWithUnit();
+    // "20 GB", "20 GB internet", "500 minuta"
+    [GeneratedRegex(@"^(?<figure>\d[\d.,]*)\s*(?<unit>KB|MB|GB|TB|min|SMS)?(\s+(?<rest>\S.*))?$", RegexOptions.IgnoreCase)]
+    private static partial Regex FigureFirst();
 }

@@ -63,8 +63,6 @@ public sealed record Combination(yourKuvoData Set, int SmsMinIndex, int DataInde
 
     public bool productExists => Product != null;
     public string ProductId => Set.getProductId(SmsMinIndex, DataIndex);
-    public IEnumerable<OfferRecord> Components => OfferRecord.List(Set.getProductOfferingCatalogue(SmsMinIndex, DataIndex));
-    public string ProductCategory => Set.getProductCategory(SmsMinIndex, DataIndex);
 
     public CouponPricedOffer? PricedWith(int couponIndex) =>
         couponIndex != CouponChooser.None && Set.productsWithCouponsList![SmsMinIndex, DataIndex, couponIndex] is { } offer

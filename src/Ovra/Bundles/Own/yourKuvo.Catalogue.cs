@@ -11,6 +11,9 @@ partial class yourKuvo
 {
     const int AllCategories = 4;
 
+    /// <summary>After a refusal that may pass, the error panel's button takes this step again.</summary>
+    Handling Repeating(Func<Task> step) => Handling.BeforeOrder with { Repeat = () => _ = Run(step) };
+
     /// <summary>What is on its way, so that nothing is asked twice: a list by its category, a price by its pair and coupon.</summary>
     readonly HashSet<object> asking = [];
     int nrCategoriesLoaded;
@@ -106,14 +109,17 @@ partial class yourKuvo
         startup = null;
     }
 
+    protected override Task ReadCoupons() => getActiveCoupons();
+
     async Task getActiveCoupons()
     {
-        if (
-            await Ask(Http.prepareGetCouponListRequest(CouponsStatuses.presented), Repeating(getActiveCoupons) with { Blocks = false })
-            is not { } coupons
-        )
-            return;
-        kuvodatabycategory.couponsList = CouponRecord.List(coupons);
+        // Whoever asks for them again waits for the answer.
+        var handling = Repeating(getActiveCoupons) with
+        {
+            Blocks = Coupons.AreUnread,
+        };
+        var reply = await Ask(Http.prepareGetCouponListRequest(CouponsStatuses.presented), handling);
+        kuvodatabycategory.couponsList = reply is { } coupons ? CouponRecord.List(coupons) : null;
         foreach (var set in kuvodatabycategory.Sets)
             kuvodatabycategory.checkToInitProductsWithCouponsList(set);
         Coupons.showCouponItems(kuvodatabycategory.couponsList);
@@ -132,7 +138,7 @@ partial class yourKuvo
                 AfterRefusal = Handling.OnlyClose,
             }
         );
-        if (balances == null || BalanceRecords.Credit(balances) is not { } credit)
+        if (balances == null || ShopServices.CreditIn(balances) is not { } credit)
             return;
         receiptPanel.Credit = specialOfferReceiptPanel.Credit = credit;
         creditArrived(credit);

@@ -1,26 +1,19 @@
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Backend;
 using Ovra.Bundles.Buying;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.Bundles.Own;
 
-// From the buy button to the running bundle.
+// From the buy button to the receipt, and what is special about buying here.
 partial class yourKuvo
 {
-    /// <summary>What is bought is what the receipt shows, wherever the carousels stand by then.</summary>
-    Purchase? onReceipt;
+    /// <summary>For saving from the receipt.</summary>
+    Combination? pairOnReceipt;
 
-    sealed record Purchase(Combination Pair, int CouponIndex, CouponRecord? Coupon)
-    {
-        public OfferRecord Product => Pair.Product!;
-        public CouponPricedOffer? Priced => Pair.PricedWith(CouponIndex);
-
-        public string getProductIDForCurrentCombination() =>
-            Coupon == null ? Pair.ProductId : Pair.Set.getProductWithCouponId(Pair.SmsMinIndex, Pair.DataIndex, CouponIndex);
-
-        public bool userHasBalanceForCombination() => !(Priced?.NeedsCredit ?? Product.NeedsCredit);
-    }
+    protected override Handling Search => base.Search with { Reports = false };
 
     bool HasPrice => Price != null;
 
@@ -36,91 +29,60 @@ partial class yourKuvo
     {
         if (!productExistsOnLocalMemoryForCombination(pair))
             return;
-        fillReceiptForCombination(onReceipt = new(pair, selectedDropdownCouponIndex, Coupons.Chosen));
-        receiptPanel.IsOpen = true;
+        pairOnReceipt = pair;
+        OpenReceipt(new Purchase(pair.Product!, Coupons.Chosen, pair.PricedWith(selectedDropdownCouponIndex)));
     }
 
-    void fillReceiptForCombination(Purchase purchase)
+    protected override ReceiptContent fillReceiptForCombination(Purchase purchase)
     {
+        var bundle = purchase.Bundle;
         var plain = new ReceiptContent(
-            receiptPanel.LinesOf(purchase.Pair.Components),
+            bundle.Name,
+            Allowance.In(bundle, Shop).Select(part => part.Line),
             [],
-            new(purchase.Product.FinalPrice, purchase.Product.UnitOfMeasure),
-            Texts[$"kuvo_receipt_{purchase.Pair.Set.packageType}_validity"]
+            Quantity.Price(bundle.FinalPrice, bundle.UnitOfMeasure),
+            Texts[$"kuvo_receipt_{pairOnReceipt!.Set.packageType}_validity"]
         );
-        receiptPanel.Content = purchase is not { Coupon: { } coupon, Priced: { } priced }
+        return purchase is not { Coupon: { } coupon, Priced: { } priced }
             ? plain
             : plain with
             {
                 Amounts =
                 [
-                    new(Texts["kuvo_receipt_price"], $"{priced.OriginalPrice} {priced.Currency}"),
-                    new(Texts["kuvo_receipt_coupon_row"], $"-{coupon.Discount} {coupon.DiscountUnit}"),
+                    new(Texts["kuvo_receipt_price"], $"{priced.OriginalPrice}"),
+                    new(Texts["kuvo_receipt_coupon_row"], $"-{Quantity.Price(coupon.Discount, coupon.DiscountUnit)}"),
                 ],
-                Price = new(priced.FinalPrice, priced.Currency),
+                Price = priced.FinalPrice,
                 Remark = Texts["kuvo_receipt_note"],
             };
     }
 
     [RelayCommand]
-    Task receiptActivateBTN() =>
-        Run(async () =>
-        {
-            if (onReceipt is not { } purchase)
-                return;
-            if (purchase.userHasBalanceForCombination())
-                await checkForBundleOverrideAndActivate(purchase);
-            else
-                ShowNoCredit();
-        });
+    Task receiptActivateBTN() => BuyWhatIsOnReceipt();
 
-    async Task checkForBundleOverrideAndActivate(Purchase purchase)
-    {
-        Task Again() => checkForBundleOverrideAndActivate(purchase);
-        var search = Http.prepareCheckForOverrideBundles(purchase.Pair.ProductId);
-        if (await AskFor(IsList, search, Repeating(Again) with { Reports = false }, Again) is not { } found)
-            return;
-        TrackActivation();
-        var productID = purchase.getProductIDForCurrentCombination();
-        var category = purchase.Pair.ProductCategory;
-        if (ConflictIn(found) is { } running)
-            bundleOverridePanel.Ask(
-                Texts["kuvo_overwrite_title"],
-                Texts["kuvo_overwrite_description"],
-                Texts["kuvo_overwrite_button"],
-                () => overrideBundleBTN(running.Id, productID, purchase.Coupon),
-                Texts["kuvo_overwrite_cancel"],
-                subject: running.Name
-            );
-        else if (purchase.Coupon is { } coupon)
-            await activateBundleWithCoupon(productID, category, coupon.Code);
-        else
-            await activateBundle(productID, category);
-    }
+    protected override bool userHasBalanceForCombination(Purchase purchase) =>
+        !(purchase.Priced?.NeedsCredit ?? purchase.Bundle.NeedsCredit);
 
-    void overrideBundleBTN(string selectedProductIdForOverride, string newProductID, CouponRecord? coupon) =>
-        _ = Run(() =>
-            coupon != null
-                ? replaceBundleWhenCouponIsApplied(selectedProductIdForOverride, newProductID, coupon.Code)
-                : replaceBundle(selectedProductIdForOverride, newProductID)
+    protected override WebRequest OverwriteSearch(Purchase purchase) => Http.prepareCheckForOverrideBundles(purchase.Bundle.Id);
+
+    protected override void OnSearched() => TrackActivation();
+
+    protected override void AskToReplace(OfferRecord running, Action overrideBundleBTN) =>
+        bundleOverridePanel.Ask(
+            Texts["kuvo_overwrite_title"],
+            Texts["kuvo_overwrite_description"],
+            Texts["kuvo_overwrite_button"],
+            overrideBundleBTN,
+            Texts["kuvo_overwrite_cancel"],
+            subject: running.Name
         );
 
-    Task activateBundle(string productID, string productCategory) =>
-        Order(
-            Http.prepareActivateBundle(productID, productCategory),
-            productID,
-            Repeating(() => activateBundle(productID, productCategory))
-        );
+    protected override WebRequest Activation(OfferRecord bundle) => Http.prepareActivateBundle(bundle.Id, bundle.Category);
 
-    Task replaceBundle(string existingProductID, string newProductID) =>
-        Order(
-            Http.prepareReplaceBundle(existingProductID, newProductID),
-            newProductID,
-            Repeating(() => replaceBundle(existingProductID, newProductID)),
-            replaces: true
-        );
+    protected override WebRequest Replacement(string existingProductID, string newProductID) =>
+        Http.prepareReplaceBundle(existingProductID, newProductID);
 
-    protected override void OnBought(Json reply, bool replaced, bool withCoupon)
+    protected override void OnBought(Purchase purchase, Json reply, bool replaced)
     {
         if (!replaced)
             TrackActivation();

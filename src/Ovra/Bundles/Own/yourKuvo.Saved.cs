@@ -58,7 +58,7 @@ partial class yourKuvo
     void SaveBundleCombinationBtnPresser() => Save(OnShow!);
 
     [RelayCommand]
-    void receiptSaveBundleCombinationBtnPresser() => Save(onReceipt!.Pair);
+    void receiptSaveBundleCombinationBtnPresser() => Save(pairOnReceipt!);
 
     void Save(Combination pair)
     {

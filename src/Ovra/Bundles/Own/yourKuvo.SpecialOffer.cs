@@ -44,15 +44,16 @@ partial class yourKuvo
 
     void fillReceiptForSpecialOffer(OfferRecord offer) =>
         specialOfferReceiptPanel.Content = new(
-            specialOfferReceiptPanel.LinesOf(offer.Components),
-            offer.OriginalPrice == offer.FinalPrice
-                ? []
-                :
+            offer.Name,
+            Allowance.In(offer, Shop).Select(part => part.Line),
+            offer.IsReduced
+                ?
                 [
-                    new(Texts["kuvo_receipt_price"], $"{offer.OriginalPrice} {offer.UnitOfMeasure}"),
-                    new(Texts["kuvo_receipt_discount_text"], $"{offer.Discount} {offer.UnitOfMeasure}"),
-                ],
-            new(offer.FinalPrice, offer.UnitOfMeasure),
+                    new(Texts["kuvo_receipt_price"], $"{Quantity.Price(offer.OriginalPrice, offer.UnitOfMeasure)}"),
+                    new(Texts["kuvo_receipt_discount_text"], $"{Quantity.Price(offer.Discount, offer.UnitOfMeasure)}"),
+                ]
+                : [],
+            Quantity.Price(offer.FinalPrice, offer.UnitOfMeasure),
             Texts["kuvo_receipt_monthly_validity"]
         );
 
@@ -61,7 +62,7 @@ partial class yourKuvo
         Run(async () =>
         {
             if (SpecialOffer is { Type: "activate" } offer)
-                await activateBundle(offer.Id, offer.Category);
+                await activateBundle(new(offer));
             else
                 ShowNoCredit();
         });

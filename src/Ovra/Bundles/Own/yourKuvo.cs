@@ -120,7 +120,7 @@ public sealed partial class yourKuvo : BundleScreen
     {
         var priced = OnShow is { } pair && productExistsOnLocalMemoryForCombination(pair) ? pair : null;
         Price = priced?.Product is { } product
-            ? new(priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? product.FinalPrice, product.UnitOfMeasure)
+            ? priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? Quantity.Price(product.FinalPrice, product.UnitOfMeasure)
             : null;
         Pass = priced?.Pass;
         IsPriceComing = Price == null && asking.Count > 0;

@@ -6,6 +6,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Events.Boxes;
 
@@ -145,9 +146,10 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
 
     async Task redeemRedBox(string status, string id)
     {
-        if (await Ask(Http.prepareRedeemRedBox(status, id), Asking with { Order = "box " + id }) is not { } prize)
+        if (await Place(Http.prepareRedeemRedBox(status, id), new("box " + id)) is not { } prize)
             return;
-        wowPopUp.Tell(BoxTexts["wontitle"], BoxTexts.Fill("wontext", prize["name"], prize["desc"]), BoxTexts["wonbutton"], callReloadScene);
+        var text = prize["name"] != "" ? BoxTexts.Fill("wontext", prize["name"], prize["desc"]) : Words["events_gift_unread"];
+        wowPopUp.Tell(BoxTexts["wontitle"], text, BoxTexts["wonbutton"], callReloadScene);
         BoxWon();
     }
 
@@ -168,8 +170,10 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     async Task getHeartsAmount()
     {
         var account = await Ask(Http.prepareGetHeartsAmount(), Reading);
-        HasNoLadder |= account == null;
-        numberOfHeartsUserHas = (int?)account?["details"]["loyaltyAccountBalance"]["value"].Whole;
+        // Who has never collected any may have no balance yet.
+        if (account?["details"]["loyaltyAccountBalance"]["value"].Text is { } hearts)
+            numberOfHeartsUserHas = hearts == "" ? 0 : Figures.ReadWhole(hearts);
+        HasNoLadder |= numberOfHeartsUserHas == null;
         checkToFillHeartList();
     }
 
@@ -186,9 +190,9 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
             return;
         var labels = Services.Texts.Page("LoveBox");
         Ladder = [.. prizes.Select((prize, i) => new HeartManager(prize, hearts, isLast: i == prizes.Count - 1, labels, AskToRedeem))];
-        var top = Ladder is [.., var last] ? last.Needed.Whole : 0;
-        youHaveAmountOfHeartsText = BoxTexts.Fill("collectedhearttext", hearts, top);
-        Climbed = top > 0 ? Math.Min(1, (double)hearts / top) : 0;
+        var top = Ladder is [.., var last] ? last.Needed : null;
+        youHaveAmountOfHeartsText = top > 0 ? BoxTexts.Fill("collectedhearttext", hearts, top) : $"{hearts} {HeartsCaption}";
+        Climbed = top > 0 ? Math.Min(1, (double)hearts / top.Value) : 0;
     }
 
     [RelayCommand]
@@ -199,7 +203,7 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
         selectedHeartObject = row.Voucher;
         areYouSureToActivatePopUp.Ask(
             row.gbBonus,
-            BoxTexts.Fill("activatequestion", row.gbBonus, row.Needed),
+            BoxTexts.Fill("activatequestion", row.gbBonus, row.Price),
             BoxTexts["confirmbutton"],
             activateSelectedHeartProduct,
             BoxTexts["cancelbutton"]
@@ -211,9 +215,8 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     async Task redeemHearts(Json heartsProduct)
     {
         var name = HeartManager.NameOf(heartsProduct);
-        if (
-            await Tell(Http.prepareRedeemHearts(heartsProduct), Asking with { Order = "hearts " + name, AfterRefusal = Handling.OnlyClose })
-        )
+        var order = new Order("hearts " + name) { AfterRefusal = Handling.OnlyClose };
+        if (await Place(Http.prepareRedeemHearts(heartsProduct), order) != null)
             urraPopUp.Tell(name, BoxTexts.Fill("activatetext", name), BoxTexts["wonbutton"], callReloadScene);
     }
 

@@ -1,21 +1,29 @@
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Events.Boxes;
 
 /// <summary>A rung of the ladder: a prize and the hearts it takes.</summary>
 public sealed partial class HeartManager(Json voucher, int hearts, bool isLast, PageTexts labels, Action<HeartManager> choose)
 {
-    public static string NameOf(Json voucher) => voucher["parts"]["productOffering"][0]["name"];
+    static Json OfferingOf(Json voucher) => voucher["parts"]["productOffering"][0];
+
+    public static string NameOf(Json voucher) => OfferingOf(voucher)["name"];
 
     public Json Voucher => voucher;
-    public Json Needed => voucher["parts"]["productOffering"][0]["priceFinalPrice"]["value"];
-    public bool IsReached => hearts >= Needed.Whole;
+
+    /// <summary>As it is shown.</summary>
+    public string Price { get; } = TextHelperTools.getPriceInCommaSeparated(OfferingOf(voucher)["priceFinalPrice"]["value"]);
+
+    /// <summary>The hearts that it takes; null when nobody can read how many.</summary>
+    public int? Needed => Figures.ReadWhole(Price);
+    public bool IsReached => hearts >= Needed;
     public bool HasLine => !isLast;
 
     public string gbBonus => NameOf(voucher);
-    public string heartsCollected => $"{hearts}/{Needed}";
+    public string heartsCollected => $"{hearts}/{Price}";
     public string StatusText => labels[IsReached ? "lovebox_collected" : "lovebox_locked"];
 
     [RelayCommand]

@@ -17,8 +17,6 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
 {
     const string NoMatch = "402";
 
-    string passFile = "";
-
     [ObservableProperty]
     public partial Pass? Pass { get; private set; }
 
@@ -49,7 +47,7 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     async Task getValentineQRPromo(Handling handling)
     {
         if (await Ask(Http.prepareGetValentineQRPromo(), handling) is { } document)
-            Pass = Pass.From(passFile = Pass.PictureIn(document));
+            Pass = Pass.From(Pass.PictureIn(document));
     }
 
     /// <summary>A pass that has not come is asked for again.</summary>
@@ -66,10 +64,6 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
             if (pass.Code == "" && await Services.Device.QrReader.Read(pass.Picture).WaitAsync(Closed) is { } code)
                 Pass = pass with { Code = code.Text };
         });
-
-    /// <summary>For a friend whose device has no camera to hold up to this one.</summary>
-    [RelayCommand]
-    void SharePass() => Services.Share.SharePicture("ovra-pass.png", Convert.FromBase64String(passFile));
 
     // ---- a friend's
 
@@ -110,18 +104,19 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     async Task redeemValentineQRPromo(string qrcode)
     {
         var request = Http.prepareRedeemValentineQRPromo(qrcode);
-        if (await Try(request, Asking with { Order = "match" }) is not { Status: not 401 } reply)
-            return;
-        // Answered: a renewal of the sign-in must not bring this code back with the screen.
+        // With an expired sign-in the scanned code would be lost.
+        var order = new Order("match") { Resends = true };
+        var result = await TryPlace(request, order);
+        // Whenever the screen is read again from now on, it must not send this code once more.
         Scene.Bookmark = new ScanOpening("");
-        if (reply.Status == 200)
+        if (result.IsDone)
         {
             awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"], callReloadScene);
             await getEnterpriceResources(true);
         }
-        else if (reply is { Status: 400, ErrorCode: NoMatch })
-            upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", reply.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
-        else
-            Refused(request, reply, Asking);
+        else if (result.Refusal is { Status: 400, ErrorCode: NoMatch } noMatch)
+            upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", noMatch.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
+        else if (result.Refusal is { } refusal)
+            Refused(request, refusal, order);
     }
 }

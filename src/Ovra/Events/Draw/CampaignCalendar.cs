@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 using static Ovra.Events.Draw.DailyGiftElementLogic;
 
 namespace Ovra.Events.Draw;
@@ -67,9 +68,10 @@ public sealed class GiftColumnElementMngr(string title, IReadOnlyList<GiftPlace>
     public void SetStatus(bool status) => statusToggle = status;
 }
 
-public sealed record PrizeElementMngr(string Picture, string title, long Count)
+/// <param name="Count">How many of it there are; null when nobody can read it.</param>
+public sealed record PrizeElementMngr(string Picture, string title, int? Count)
 {
-    public string ticketAmount => $"X {Count}";
+    public string ticketAmount => Count is { } count ? "X " + TextHelperTools.Grouped(count) : "";
 }
 
 /// <summary>How years with the operator multiply the tickets.</summary>

@@ -28,6 +28,9 @@ public sealed class DailyGiftElementLogic(Json product)
     /// <summary>The extra tickets that can be bought once the gift is taken.</summary>
     public Json Uplift => Characteristic("uplift");
 
+    /// <summary>They can be ordered, and there is a price to show.</summary>
+    public bool HasUplift => Uplift["name"] != "" && Uplift["@type"] != "";
+
     Json Characteristic(string id) => product["productCharacteristic"].LastOrDefault(c => c["id"] == id) ?? Json.Missing;
 
     /// <summary>What is not spelt exactly like a status counts as active.</summary>

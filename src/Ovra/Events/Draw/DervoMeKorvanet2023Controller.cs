@@ -4,6 +4,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Texts;
 using static Ovra.Events.Draw.DailyGiftElementLogic;
 
 namespace Ovra.Events.Draw;
@@ -27,7 +28,11 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
     [ObservableProperty]
     public partial string prizesDrawDate { get; private set; } = "";
 
-    public string totalPricesAmount => Prizes.Count == 0 ? "" : Texts.Fill("promo_draw_amount_prices", Prizes.Sum(p => p.Count));
+    /// <summary>With a number missing there is no sum to tell.</summary>
+    public string totalPricesAmount =>
+        Prizes.Count == 0 || Prizes.Any(prize => prize.Count == null)
+            ? Texts["promo_prizes_title"]
+            : Texts.Fill("promo_draw_amount_prices", TextHelperTools.Grouped(Prizes.Sum(prize => (decimal)prize.Count!)));
 
     protected override void OnPropertyChanged(PropertyChangedEventArgs e)
     {
@@ -36,15 +41,15 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
             OnPropertyChanged(nameof(totalPricesAmount));
     }
 
-    protected override void ShowCampaign(Json campaign, DateTime drawn)
+    protected override void ShowCampaign(Json campaign, DateTimeOffset? drawn)
     {
-        prizesDrawDate = drawn.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
+        prizesDrawDate = drawn?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
         Multiplier = "x" + campaign["relatedParty"]["href"].Text;
         if (ActionOf(campaign, "doubleTickets") is { } offer)
             OfferDoubling(offer);
 
         var taken = Calendar!.Cells.LastOrDefault(c => c.Gift.isDailyGiftForPaidActivation());
-        if (taken is { Gift.Uplift.Exists: true })
+        if (taken is { Gift.HasUplift: true })
             upliftBuyExtraTicketsContainer = taken;
         if (taken == null && Calendar.Cells.LastOrDefault(c => c.Gift.isDailyGiftForFreeActivation()) is { Gift.Id: var today })
             revealSurprisePanel.setRevealFreeGiftButtonAction(
@@ -90,7 +95,7 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
     {
         if (await Order("gift " + productId, Http.prepareKN20PromoOrderHandling(productId)) is not { } order)
             return;
-        revealSurprisePanel.revealedSurpriseTitle = order.Description;
+        revealSurprisePanel.revealedSurpriseTitle = order.Description != "" ? order.Description : Texts["promo_congrats_title"];
         revealSurprisePanel.revealedPanelDesc = order.OfferName;
         if (order.HasOffer)
             revealSurprisePanel.configureBuyExtraTicketsButonText(order.PriceText, () => OfferFollowUp(order));

@@ -82,9 +82,15 @@ public sealed class KN20PomoCongratsMngr(PageTexts texts)
 {
     public Prompt Panel { get; } = new();
 
+    /// <param name="title">What has been won; without it the panel only says that the order is done.</param>
     /// <param name="desc">Without one it wishes good luck.</param>
     public void Show(string title, string desc, Action closeAction) =>
-        Panel.Tell(title, desc != "" ? desc : texts["promo_congrats_text"], texts["promo_congrats_button"], closeAction);
+        Panel.Tell(
+            title != "" ? title : texts["promo_congrats_title"],
+            desc != "" ? desc : texts["promo_congrats_text"],
+            texts["promo_congrats_button"],
+            closeAction
+        );
 }
 
 /// <summary>Offers more tickets for money. It stays open when the purchase fails.</summary>

@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
+using Ovra.Values;
 using static Ovra.Events.Draw.DailyGiftElementLogic;
 
 namespace Ovra.Events.Draw;
@@ -10,13 +11,13 @@ public sealed partial class KN20PromoController(Scene scene, EventServices servi
     [ObservableProperty]
     public partial string bonusMultiplyAmountDescription { get; private set; } = "";
 
-    protected override void ShowCampaign(Json campaign, DateTime drawn)
+    protected override void ShowCampaign(Json campaign, DateTimeOffset? drawn)
     {
         var received = campaign["relatedParty"]["href"];
         var multiplier = received.Text;
         // A guest without a bonus is told that the tickets count in full.
         (Multiplier, bonusMultiplyAmountDescription) =
-            IsSubscriber ? (multiplier, Texts.Counted("promo_bonus_times", received.Whole))
+            IsSubscriber ? (multiplier, Texts.Counted("promo_bonus_times", Figures.ReadWhole(received) ?? 0))
             : multiplier == "1" ? ("100", Texts["promo_bonus_percent"])
             : (multiplier, Texts["promo_text_fix"]);
     }

@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Draw;
 
@@ -14,10 +15,11 @@ public abstract partial class TicketDrawScreen
 
     protected void HandleActivationSuccesfully() => reloadScene();
 
-    protected async Task<ProductOrder?> Order(string what, WebRequest request)
+    /// <param name="afterRefusal">Without it the calendar is read again.</param>
+    protected async Task<ProductOrder?> Order(string what, WebRequest request, Action? afterRefusal = null)
     {
-        var ordering = Handling.RenewingUnreported with { Order = "draw " + what };
-        return await Ask(request, ordering) is { } reply ? new(reply) : null;
+        var order = new Order("draw " + what) { IsRefusalUsual = true, AfterRefusal = afterRefusal };
+        return await Place(request, order) is { } reply ? new(reply) : null;
     }
 
     protected async Task ActivateDailyGiftPromo(string productId)
@@ -34,15 +36,15 @@ public abstract partial class TicketDrawScreen
     protected void OfferFollowUp(ProductOrder order) =>
         Offer(order.OfferName, order.PriceText, () => BuyMoreTicketsAfterActivate(order.FollowUp), HandleActivationSuccesfully);
 
-    /// <summary>More tickets for a gift that was taken earlier today. Without a price to show, nothing is sold.</summary>
+    /// <summary>More tickets for a gift that was taken earlier today.</summary>
     protected void OfferUplift(DailyGiftElementLogic gift)
     {
-        if (gift.Uplift is not { Exists: true } uplift || uplift["name"] == "")
+        if (!gift.HasUplift)
             return;
         Offer(
-            uplift["valueType"],
-            $"{uplift["@type"]} {uplift["@baseType"]}",
-            () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, uplift["name"]),
+            gift.Uplift["valueType"],
+            $"{TextHelperTools.getPriceInCommaSeparated(gift.Uplift["@type"])} {gift.Uplift["@baseType"]}",
+            () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, gift.Uplift["name"]),
             close: null
         );
     }
@@ -62,7 +64,8 @@ public abstract partial class TicketDrawScreen
 
     async Task Buy(WebRequest request)
     {
-        if (await Order("extra tickets", request) is not { } order)
+        // The offer stays open: whoever lacked the credit may top up first.
+        if (await Order("extra tickets", request, Handling.OnlyClose) is not { } order)
             return;
         buyMoreTicketsAfterActivateDailyGiftPanel.IsOpen = false;
         congratsPanel.Show(order.Description, TextAfterPurchase(order), HandleActivationSuccesfully);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -7,6 +6,7 @@ using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Events.Draw;
 
@@ -21,6 +21,10 @@ public abstract partial class TicketDrawScreen : EventScreen
     }
 
     public TimeLeft TimeLeft { get; }
+
+    /// <summary>When the tickets are drawn is known.</summary>
+    [ObservableProperty]
+    public partial bool HasCountdown { get; private set; }
 
     /// <summary>Null until the campaign has been read.</summary>
     [ObservableProperty]
@@ -74,7 +78,8 @@ public abstract partial class TicketDrawScreen : EventScreen
     }
 
     /// <summary>What a generation makes of the campaign beyond the common parts.</summary>
-    protected abstract void ShowCampaign(Json campaign, DateTime drawn);
+    /// <param name="drawn">Null when nobody can tell when the tickets are drawn.</param>
+    protected abstract void ShowCampaign(Json campaign, DateTimeOffset? drawn);
 
     protected virtual void CampaignFailed() { }
 
@@ -100,21 +105,16 @@ public abstract partial class TicketDrawScreen : EventScreen
     void AddDailyItems(Json response)
     {
         var campaign = response[0];
-        // The Z is a mere letter here: the backend means the time on the customer's clock.
-        if (
-            !DateTime.TryParseExact(
-                campaign["place"]["href"],
-                "yyyy-MM-dd'T'HH:mm:ss'Z'",
-                CultureInfo.InvariantCulture,
-                DateTimeStyles.None,
-                out var drawn
-            )
-        )
+        if (!campaign.Exists)
         {
             Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
             return;
         }
-        CalculateTimeLeft(drawn);
+        // The Z is a mere letter here: the backend means the time on the customer's clock.
+        var drawn = Days.Moment(campaign["place"]["href"].Text.TrimEnd('Z'), Scene.Time);
+        HasCountdown = drawn != null;
+        if (drawn is { } end)
+            _ = Run(() => TimeLeft.Clock.RunUntil(end, Closed));
         beforeBonusTicketsAmountText = TextHelperTools.getPriceInCommaSeparated(campaign["relatedParty"]["@baseType"]);
         afterBonusTicketsAmountText = TextHelperTools.getPriceInCommaSeparated(campaign["relatedParty"]["name"]);
         currentTierTicketsText = campaign["description"];
@@ -130,9 +130,6 @@ public abstract partial class TicketDrawScreen : EventScreen
         campaign["category"].LastOrDefault(c => c["id"] == id) is { } action
             ? new(action["name"], action["version"], action["href"])
             : null;
-
-    void CalculateTimeLeft(DateTime endDate) =>
-        _ = Run(() => TimeLeft.Clock.RunUntil(new(endDate, Scene.Time.LocalTimeZone.GetUtcOffset(endDate)), Closed));
 
     /// <summary>Yesterday comes first, so that today has a neighbour on each side.</summary>
     void GoToTodaysDailyGifts()
@@ -156,7 +153,11 @@ public abstract partial class TicketDrawScreen : EventScreen
         Prizes =
         [
             .. prizes["product"]
-                .Select(p => new PrizeElementMngr(p["href"], p["name"], p["productPrice"][0]["price"]["dutyFreeAmount"]["value"].Whole)),
+                .Select(p => new PrizeElementMngr(
+                    p["href"],
+                    p["name"],
+                    Figures.ReadWhole(p["productPrice"][0]["price"]["dutyFreeAmount"]["value"])
+                )),
         ];
         Benefits = [.. benefits["product"].Select(b => BenefitOf(Named(b, "years"), Named(b, "multiplication")))];
     }

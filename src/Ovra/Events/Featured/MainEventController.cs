@@ -7,12 +7,16 @@ using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
+using Ovra.Values;
 
 namespace Ovra.Events.Featured;
 
 /// <summary>The featured party: booking it, and the pass that is shown first at the entrance and then at the bar.</summary>
 public sealed partial class MainEventController : EventScreen
 {
+    /// <summary>More days, hours, minutes or seconds than this are no countdown.</summary>
+    const int MostOfAPart = 100_000;
+
     static readonly Handling Asking = Handling.Usual with { Reports = false },
         Reading = Asking with { Blocks = false };
 
@@ -97,22 +101,10 @@ public sealed partial class MainEventController : EventScreen
             return;
         mainEventResponse = events[0];
         var hasId = mainEventResponse["id"][0]["value"] != "";
-        HasTickets =
-            hasId
-            && int.TryParse(
-                GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available"),
-                out var tickets
-            )
-            && tickets != 0;
-        if (
-            DateTime.TryParseExact(
-                mainEventResponse["created"]["value"],
-                "yyyy-MM-dd HH:mm:ss",
-                CultureInfo.InvariantCulture,
-                DateTimeStyles.None,
-                out var start
-            )
-        )
+        var tickets = GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available");
+        // A word in place of the number does not say that there are none.
+        HasTickets = hasId && tickets != "" && Figures.ReadWhole(tickets) is not <= 0;
+        if (Days.Moment(mainEventResponse["created"]["value"], Scene.Time) is { } start)
         {
             Date = start.ToString("dd.MM.yy", CultureInfo.InvariantCulture);
             Time = start.ToString("HH:mm", CultureInfo.InvariantCulture);
@@ -126,12 +118,10 @@ public sealed partial class MainEventController : EventScreen
     /// <summary>From "days:hours:minutes:seconds"; null when it is something else.</summary>
     internal static TimeSpan? TimeUntilStart(string text)
     {
-        static double Number(string part) =>
-            double.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
-        if (text.Split(':') is not [var days, var hours, var minutes, var seconds])
+        var parts = text.Split(':').Select(Figures.ReadMeasure).ToList();
+        if (parts is not [{ } days, { } hours, { } minutes, { } seconds] || parts.Any(part => Math.Abs(part!.Value) > MostOfAPart))
             return null;
-        var all = ((Number(days) * 24 + Number(hours)) * 60 + Number(minutes)) * 60 + Number(seconds);
-        return double.IsFinite(all) ? TimeSpan.FromSeconds(all) : null;
+        return TimeSpan.FromSeconds((double)(((days * 24 + hours) * 60 + minutes) * 60 + seconds));
     }
 
     void ShowCoupon(Json coupon)
@@ -193,7 +183,9 @@ public sealed partial class MainEventController : EventScreen
     async Task bookEventAction()
     {
         var id = mainEventResponse["id"][0]["value"].Text;
-        if (await Ask(Http.prepareBookEventAction(id), Asking with { Order = "event " + id }) is not { Count: > 0 } booking)
+        // An empty list says that nothing has been booked, or nothing at all.
+        var order = new Order("event " + id) { Brings = static reply => reply is not { Exists: true, Count: 0 }, IsRefusalUsual = true };
+        if (await Place(Http.prepareBookEventAction(id), order) is not { } booking)
             return;
         confirmPanel = false;
         IsOffered = false;

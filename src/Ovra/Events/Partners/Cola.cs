@@ -9,8 +9,6 @@ namespace Ovra.Events.Partners;
 /// <summary>Takes the code under the cap of a partner's drink.</summary>
 public sealed partial class Cola(Scene scene, EventServices services) : EventScreen(scene, services, "CocaCola")
 {
-    static readonly Handling Checking = Handling.Usual with { Renews = Renewal.Never, Reports = false };
-
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(requestActivateCouponCodeCommand))]
     public partial string userCode { get; set; } = "";
 
@@ -42,21 +40,22 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
 
     async Task activateColaCoupon(string promoCode)
     {
-        if (await Try(Http.prepareColaCoupon(promoCode), Checking with { Order = "code " + promoCode }) is not { } reply)
-            return;
-        var status = reply.Body["status"].Text;
-        var text = reply.Body["desc"].Text;
-        if (reply.Status != 200)
+        var order = new Order("code " + promoCode)
+        {
+            Brings = static reply => reply["status"].Text is "valid" or "invalid",
+            SeenAt = Whereabouts.Balance,
+        };
+        var result = await TryPlace(Http.prepareColaCoupon(promoCode), order);
+        var text = result.Body["desc"].Text;
+        if (result.Refusal != null)
             Unchecked = Texts["CocaCola_unchecked"];
-        else if (!reply.Body.Exists)
-            Requests.ErrorPanel.General(Handling.OnlyClose);
-        else if (status == "valid")
+        else if (result.IsDone && result.Body["status"] == "valid")
         {
             successDescription = text != "" ? text : Texts["CocaCola_succesful_activation"];
             successPanel = true;
             userCode = "";
         }
-        else if (status == "invalid")
+        else if (result.IsDone)
         {
             errorDescription = text;
             failPanel = true;

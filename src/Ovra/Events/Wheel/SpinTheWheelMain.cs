@@ -22,6 +22,8 @@ public sealed partial class SpinTheWheelMain(
     /// <summary>For a look at the slice that has won, before a popup covers it.</summary>
     const double Pause = 0.8;
 
+    static readonly Whereabouts InRewards = new("order_see_rewards", SceneNames.Reward);
+
     List<string> categoryIdList = [];
     IDisposable? turning;
 
@@ -83,39 +85,29 @@ public sealed partial class SpinTheWheelMain(
     async Task GetWheelCategoriesAndEligibility()
     {
         var request = Http.prepareGetWheelCategoriesAndEligibility();
-        if (
-            await Succeed(request, Handling.RenewingUnreported with { ExplainsRefusal = false, Unanswered = TellNoConnection })
-            is not { } reply
-        )
+        var reading = Handling.RenewingUnreported with { ExplainsRefusal = false, NoAnswer = Texts["stw_no_connection"] };
+        if (await Succeed(request, reading) is not { } reply)
             return;
 
         var entries = reply.Body;
-        var last = reply.Body[reply.Body.Count - 1];
+        var last = entries[entries.Count - 1];
+        var mayBeSpun = last["@type"].Text.Equals("active", StringComparison.OrdinalIgnoreCase);
         categoryIdList = [.. entries.Select(e => e["category"][0]["id"].Text)];
         // No slice has a chance but the prize's, once that is known.
-        if (
-            !last["@type"].Exists
-            || !wheel.AutoGenerateSpin([
-                .. entries.Select(e => new SpinItem(e["category"][0]["name"], e["category"][0]["href"]) { chance = 0 }),
-            ])
-        )
+        var isWhole = wheel.AutoGenerateSpin([
+            .. entries.Select(e => new SpinItem(e["category"][0]["name"], e["category"][0]["href"]) { chance = 0 }),
+        ]);
+        // Who may not spin needs no whole wheel to be told so.
+        if (!last["@type"].Exists || mayBeSpun && !isWhole)
         {
             Requests.Unreadable(Scene, request, reply, Handling.RenewingUnreported);
             return;
         }
         spinsLeft = last["recommendationItem"][0]["product"]["productCharacteristic"][0]["valueType"];
-        if (last["@type"].Text.Equals("active", StringComparison.OrdinalIgnoreCase))
+        if (mayBeSpun)
             await GetSpinWheelResult();
         else
             notEligilbleInterface();
-    }
-
-    void TellNoConnection()
-    {
-        if (Requests.IsOnline)
-            Requests.ErrorPanel.specificErrorCustomMessage(Texts["stw_no_connection"]);
-        else
-            Requests.NoConnection.Show();
     }
 
     void notEligilbleInterface()
@@ -124,14 +116,21 @@ public sealed partial class SpinTheWheelMain(
         mainDescriptiveTxt = Texts["stw_spin_txt_2"];
     }
 
+    /// <summary>A backend may count the draw as the spin, so it is an order. Nobody has tapped for it, so it goes out again by itself.</summary>
     async Task GetSpinWheelResult()
     {
         IsWaiting = true;
-        var drawn = await Ask(Http.prepareGetSpinWheelResult(), Handling.RenewingUnreported with { Blocks = false, Explains = false });
+        var order = new Order("wheel")
+        {
+            Blocks = false,
+            Resends = true,
+            Brings = static reply => reply[0].Exists,
+        };
+        var result = await TryPlace(Http.prepareGetSpinWheelResult(), order);
         IsWaiting = false;
-        if (drawn == null)
+        if (!result.IsDone)
             return;
-        var prize = new WheelPrize(drawn[0]);
+        var prize = new WheelPrize(result.Body[0]);
         if (categoryIdList.IndexOf(prize.categoryId) is not (>= 0 and var slice) || !prize.CanBeGiven)
             return;
         wheel.items[slice].chance = 1;
@@ -175,7 +174,7 @@ public sealed partial class SpinTheWheelMain(
     void showOverridePopup() =>
         overridePanel.Ask(
             Texts["stw_again_title"],
-            Texts["stw_again"].Replace("{0}", Prize!.productName),
+            Texts["stw_again"].Replace("{0}", Prize!.Megabytes),
             Texts["stw_again_yes"],
             () => Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Task.CompletedTask)),
             Texts["stw_again_no"],
@@ -186,8 +185,14 @@ public sealed partial class SpinTheWheelMain(
     async Task SendSpinWheelResult(string transactionId, string productId, Task look)
     {
         IsWaiting = true;
-        var ordering = Handling.RenewingUnreported with { Blocks = false, Resends = true, Order = "wheel " + transactionId };
-        var isWon = await Tell(Http.prepareSendSpinWheelResult(transactionId, productId), ordering);
+        var order = new Order("wheel " + transactionId)
+        {
+            Blocks = false,
+            Resends = true,
+            IsRefusalUsual = true,
+            SeenAt = Prize!.IsReward || Prize.IsCoins ? InRewards : Whereabouts.Balance,
+        };
+        var isWon = await Place(Http.prepareSendSpinWheelResult(transactionId, productId), order) != null;
         IsWaiting = false;
         if (isWon)
         {

@@ -19,11 +19,17 @@ public sealed class WheelPrize(Json record)
     /// <summary>Taking it replaces an earlier prize, so the customer is asked first.</summary>
     public bool Overrides => Characteristic("override").Equals("true", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>The amount of data for a sentence that has the unit itself.</summary>
+    public string Megabytes =>
+        productName.Split(' ') is [var figure, var unit] && unit.Equals("MB", StringComparison.OrdinalIgnoreCase) ? figure : productName;
+
     string Kind => productType.ToLowerInvariant();
 
     /// <summary>All but a quote have to be ordered, by their id.</summary>
     public bool CanBeGiven => IsQuote || productId != "";
     public bool IsQuote => Kind == "quote";
+
+    public bool IsCoins => Kind == "kcoins";
 
     /// <summary>It is picked up in the rewards.</summary>
     public bool IsReward => Kind is "device" or "coupon";

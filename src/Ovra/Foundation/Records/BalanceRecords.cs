@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 using Ovra.Values;
 
 namespace Ovra.Foundation.Records;
@@ -50,6 +51,9 @@ public sealed record Quantity(string Amount, string Unit)
 
     /// <summary>A field of an enterprise reply: the value under "$", its unit in an attribute.</summary>
     public static Quantity Of(Json field, string unit = "@currency-id") => new(field["$"], field[unit]);
+
+    /// <summary>With a comma between thousands, whichever way it came.</summary>
+    public static Quantity Price(string amount, string unit) => new(TextHelperTools.getPriceInCommaSeparated(amount), unit);
 
     /// <summary>0 for what is no number.</summary>
     public float Number => (float)(Figures.ReadMeasure(Amount) ?? 0);

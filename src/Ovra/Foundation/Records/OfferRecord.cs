@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Foundation.Records;
 
@@ -30,8 +31,8 @@ public sealed record OfferRecord(Json Record)
     public string UnitOfMeasure => Price["unitOfMeasure"];
     public string Discount => Price["priceValue"]["discountPrice"]["value"];
 
-    /// <summary>The two prices differ. Two absent ones do not; a text and a number always do.</summary>
-    public bool IsReduced => !Same(Price["originalPrice"]["value"], Price["finalPrice"]["value"]);
+    /// <summary>It had another price before.</summary>
+    public bool IsReduced => Figures.Read(OriginalPrice) is { } before && before != Figures.Read(FinalPrice);
 
     /// <summary>What a bundle contains, in the order to show.</summary>
     public IEnumerable<OfferRecord> Components => List(Record["parts"]["productOfferingCatalogue"]);
@@ -43,6 +44,4 @@ public sealed record OfferRecord(Json Record)
     public OfferRecord Replaced => new(Record["relatedProductOffering"][0]);
 
     public string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(Record, name);
-
-    static bool Same(Json a, Json b) => a.Kind == b.Kind && (a.Kind == JsonKind.Number ? a.Number == b.Number : a.Text == b.Text);
 }

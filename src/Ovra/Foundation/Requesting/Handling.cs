@@ -90,6 +90,9 @@ public sealed record Handling
     /// <summary>False: a refusal is not reported, a reply that cannot be read still is.</summary>
     public bool ReportsRefusal { get; init; } = true;
 
+    /// <summary>What the error panel says when no answer comes; without it the general words.</summary>
+    public string NoAnswer { get; init; } = "";
+
     /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
     public Action? Unanswered { get; init; }
 }

@@ -157,10 +157,12 @@ public sealed partial class Requests
 
     void ExplainFailure(Handling handling)
     {
-        if (network.IsReachable)
-            GeneralError(handling);
-        else
+        if (!network.IsReachable)
             NoConnection.Show(handling.TryAgain);
+        else if (handling.NoAnswer != "")
+            ErrorPanel.specificErrorCustomMessage(handling.NoAnswer);
+        else
+            GeneralError(handling);
     }
 
     void GeneralError(Handling handling)

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Events.Boxes;
@@ -101,7 +102,7 @@ public class BoxTests
     }
 
     [AvaloniaTheory]
-    [InlineData("elira-0004", "upsNoMatchPopUp", "You and Elira are no match")]
+    [InlineData("elira-0004", "upsNoMatchPopUp", "You and Elira are not a match")]
     [InlineData("ANA-0001", "errorMessagePanel", "your own pass")]
     [InlineData("\"}]", "errorMessagePanel", "not an Ovra Pass")]
     public async Task Other_codes_make_no_match(string code, string panel, string text)
@@ -109,7 +110,7 @@ public class BoxTests
         await using var app = await TestApp.SignedIn();
         await app.Open("loveQrCodeScanner");
         app.Type("TypedCode", code);
-        app.PressEnter();
+        await app.Use("UseTypedCode");
         await app.Sees(panel, text);
         Assert.Equal(7, app.Line().Hearts);
     }
@@ -154,16 +155,23 @@ public class BoxTests
     }
 
     [AvaloniaFact]
+    public async Task Without_prizes_there_is_no_top_prize_to_climb_to()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetHeartProducts", _ => new JsonArray());
+        await app.Open("FlowerBox");
+        await app.Sees("lookHeartCollecitonText", "7 flowers collected");
+    }
+
+    [AvaloniaFact]
     public async Task A_scanned_pass_is_not_sent_again_when_the_sign_in_is_renewed()
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("LoveBox", new ScanOpening("ELIRA-0004"));
         await app.Sees("upsNoMatchPopUp");
         await app.Use("PromptYes");
-        var before = app.App.Stage.Current;
         app.Operator.ExpireTokens();
-        await app.Use("activateRedBoxPackage");
-        await app.ReadAgain(before);
+        app.App.Stage.Reload();
         await app.Reach("activateRedBoxPackage");
         Assert.Equal(1, app.Asked("prepareRedeemValentineQRPromo"));
     }

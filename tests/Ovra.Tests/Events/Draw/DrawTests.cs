@@ -151,25 +151,16 @@ public class DrawTests
         await app.Sees(scene == "NewMM" ? "cocacola" : "RevealFreeGift");
     }
 
-    [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Tickets_that_may_have_been_bought_are_not_left_on_offer(bool isLost)
+    [AvaloniaFact]
+    public async Task A_gift_whose_description_got_lost_is_the_customers_all_the_same()
     {
         await using var app = await AtDraw();
+        app.Operator.Switches.Only = "prepareKN20PromoOrderHandling";
+        app.Operator.Switches.Broken = 1;
         await app.Use(Today);
-        await app.Use("PromptYes", then: "ContinueWithAmmount");
-        if (isLost)
-            app.LoseAnswer("prepareKN20PromoOrderHandlingWithMoney");
-        else
-        {
-            app.Operator.Switches.Only = "WithMoney";
-            app.Operator.Switches.Broken = 1;
-        }
-        await app.Use("ContinueWithAmmount", then: "errorMessagePanel");
-        app.PressBack();
-        await app.Sees("afterBonusTicketsAmountText", "100");
-        Assert.Equal((850, false), (app.Line().Credit, app.Shows("ContinueWithAmmount")));
+        await app.Sees("congratsPanel", "It's done!");
+        await app.AgreeAndReload();
+        await app.Sees("takenOverlay");
     }
 
     [AvaloniaFact]
@@ -177,7 +168,7 @@ public class DrawTests
     {
         await using var app = await AtDraw();
         app.Rewrite("prepareKN20PromoOrderHandling", _ => new JsonObject { ["description"] = "Yours!" });
-        app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace("\"uplift\"", "\"other\""))!);
+        app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace("EV-DRAW-EXTRA", ""))!);
         await app.Use(Today);
         await app.Sees("congratsPanel", "Yours!");
         await app.AgreeAndReload();
@@ -186,11 +177,24 @@ public class DrawTests
         Assert.False(app.Shows("ContinueWithAmmount") || app.Shows("upliftBuyExtraTicketsButton"));
     }
 
-    [AvaloniaFact]
-    public async Task A_draw_time_that_cannot_be_read_builds_no_half_screen()
+    [AvaloniaTheory]
+    [InlineData(":00.000Z", "03 days 20 hours 56 min")]
+    [InlineData(" o'clock", "")]
+    public async Task A_draw_time_that_cannot_be_read_costs_only_the_countdown(string end, string left)
     {
         await using var app = await TestApp.SignedIn();
-        app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace(":00Z", ""))!);
+        app.Rewrite("prepareGetKN20PromoDailyCatalog", reply => JsonNode.Parse(reply.ToJsonString().Replace(":00Z", end))!);
+        await app.Open("WanzoMeKorvanet");
+        await app.Sees("ShowTotalTickets");
+        await app.Sees(Today);
+        Assert.Equal((left, false), (app.TextOf("TimeLeft"), app.Shows("errorMessagePanel")));
+    }
+
+    [AvaloniaFact]
+    public async Task A_campaign_without_a_word_builds_no_half_screen()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetKN20PromoDailyCatalog", _ => new JsonArray());
         await app.Open("WanzoMeKorvanet");
         await app.Sees("errorMessagePanel");
         await app.Sees("ReadAgain");

@@ -105,6 +105,33 @@ public class MainEventTests
     }
 
     [AvaloniaTheory]
+    [InlineData("\"1,500\"", true)]
+    [InlineData("500.0", true)]
+    [InlineData("\"plenty\"", true)]
+    [InlineData("\"0\"", false)]
+    public async Task Places_are_left_however_their_number_is_written(string left, bool canBook)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetYouthEvent", reply => JsonNode.Parse(reply.ToJsonString().Replace("\"500\"", left))!);
+        await app.Open("MainEvent");
+        await app.Sees("bookNowBtn");
+        Assert.Equal(canBook, app.Find("bookNowBtn")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task A_booking_that_says_nothing_is_not_taken_for_one()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareBookEventAction", _ => new JsonArray());
+        await app.Open("MainEvent");
+        await app.Use("bookNowBtn");
+        await app.Use("bookAction");
+        await app.Sees("orderPanel", "It may have gone through");
+        await app.Use("PromptYes");
+        await app.Sees("QrThumbnail");
+    }
+
+    [AvaloniaTheory]
     [InlineData("[]", "NothingOn")]
     [InlineData("""[{"validityPeriod":{"toDate":{"date":"1:0:0:0"}}}]""", "noMoreTicketsPanel")]
     public async Task Without_a_party_or_its_tickets_nothing_can_be_booked(string reply, string told)

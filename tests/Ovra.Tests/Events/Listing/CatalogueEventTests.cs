@@ -32,12 +32,36 @@ public class CatalogueEventTests
         await app.Sees("SerialCode", "OV-");
         Assert.Equal(app.TextOf("SerialCode"), app.App.PlainStore.Text(Cons.TicketEventSerialCode));
 
-        // At the door the stored picture is enough.
-        app.PressBack();
-        app.RefuseNext("prepareGenerateQR_TicketEvent");
-        await app.Use("ShowQr");
-        await app.Sees("QrPicture");
-        Assert.False(app.Shows("errorMessagePanel"));
+        // At the door the stored code is enough, whatever the backend says.
+        foreach (var request in (string[])["prepareVoteParticipantOrDraw", "prepareGenerateQR_TicketEvent"])
+        {
+            app.PressBack();
+            app.RefuseNext(request, 503);
+            await app.Use("ShowQr");
+            await app.Sees("SerialCode", "OV-");
+            await app.Until(() => app.Operator.Switches.Refusals == 0, "the refusal");
+            await app.Quiet();
+            Assert.Equal((true, false), (app.Shows("QrPicture"), app.Shows("errorMessagePanel")));
+        }
+    }
+
+    [AvaloniaFact]
+    public async Task A_price_is_ordered_as_it_is_read_and_the_month_never_comes_first()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetYouthEventsCategoriesNew",
+            reply =>
+                JsonNode.Parse(reply.ToJsonString().Replace("\"500\"", "\"1.500\"").Replace("2026-05-08T23:00:00", "08/05/2026 23:00"))!
+        );
+        await app.Open("EventsNew");
+        await app.OpenEvent("Castle nights");
+        await app.Sees("eventDetailsDate", "07 MAY - 08 MAY");
+        await app.Use("BuyTicket");
+        await app.Sees("bookTicketConfirmation", "Pay 1,500 ALL");
+        await app.Use("PromptYes");
+        await app.Until(() => app.Asked("preparebookTicket") == 1, "the order");
+        Assert.Contains("\"value\":1500}", app.Calls("preparebookTicket").Single().Json!.ToJsonString());
     }
 
     [AvaloniaFact]
@@ -55,7 +79,7 @@ public class CatalogueEventTests
     public async Task The_stored_code_of_another_event_is_never_shown()
     {
         await using var app = await At("Backstage: the draw");
-        app.App.PlainStore.Set(Cons.DrawEventSerialCode, "ANOTHER-EVENT");
+        app.App.PlainStore.Set(Cons.DrawEventId, "ANOTHER-EVENT");
         app.App.PlainStore.Set(Cons.DrawtEventQRBase64, Convert.ToBase64String(TestPhone.Photo(8, 8).Content));
         app.RefuseNext("prepareGenerateQR_TicketEvent");
         await app.Use("ShowQr");
@@ -114,7 +138,7 @@ public class CatalogueEventTests
         await using var app = await At("Castle nights");
         app.LoseAnswer("preparebookTicket");
         await app.Use("BuyTicket");
-        await app.Use("PromptYes", then: "errorMessagePanel");
+        await app.Use("PromptYes", then: "orderPanel");
         app.PressBack();
         await app.Sees("ShowQr");
         Assert.Equal(450, app.Line().Credit);

@@ -90,7 +90,7 @@ public class VoucherEventTests
         await using var app = await At("Cinema under the stars", TestApp.Guest);
         await app.Use("KorStatuses");
         app.Type("emailInputField", "elira@posta.al");
-        app.PressEnter();
+        await app.Use("validoEmail");
         await app.Sees("noBundlePanel", "Ovra bundle");
         Assert.False(app.Shows("errorMessagePanel"));
         await app.Use("PromptNo");
@@ -174,10 +174,8 @@ public class VoucherEventTests
     public async Task A_renewed_sign_in_leaves_the_customer_with_the_event()
     {
         await using var app = await At("Sunset DJ set");
-        var before = app.App.Stage.Current;
         app.Operator.ExpireTokens();
-        await app.Use("KorStatuses");
-        await app.ReadAgain(before);
+        app.App.Stage.Reload();
         await app.Use("KorStatuses", then: "participationSuccessPanel");
     }
 
@@ -205,9 +203,21 @@ public class VoucherEventTests
         await app.Use("KorStatuses", then: "errorMessagePanel");
         Assert.False(app.Shows("emailErrorPanel"));
         var refused = app.App.Stage.Current;
-        await app.Refusal("for Ovra numbers");
+        await app.Refusal("for Korvanet numbers");
         await app.ReadAgain(refused);
         await app.Sees("nonKorvanetBTNs");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("Sunset DJ set", "Book a place")]
+    [InlineData("Cinema under the stars", "Enter the draw")]
+    public async Task Without_a_label_from_the_backend_the_button_still_says_what_it_does(string name, string label)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetYouthEventsCategories", reply => JsonNode.Parse(reply.ToJsonString().Replace("clientStatus", "other"))!);
+        await app.Open("Events");
+        await app.OpenEvent(name);
+        await app.Sees("KorStatuses", label);
     }
 
     [AvaloniaFact]

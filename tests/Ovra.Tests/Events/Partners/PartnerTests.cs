@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Foundation.Bubbles;
 using Ovra.Operator;
@@ -17,6 +18,8 @@ public class PartnerTests
         await Enter("a/b?c", "failPanel", "does not win");
         await Enter(" fresk500", "successPanel", "You won 500 MB");
         await app.ReadAgain(home);
+        // Bubbles that come late move the others.
+        await app.Quiet();
         await app.Use(nameof(HomeBubble.cocacola), then: "userCode");
         await Enter("FRESK500", "failPanel", "already");
         Assert.Equal(data + 500, app.Line().DataLeft);
@@ -30,17 +33,30 @@ public class PartnerTests
         }
     }
 
-    [AvaloniaFact]
-    public async Task A_code_that_could_not_be_checked_stays_and_renews_nothing()
+    [AvaloniaTheory]
+    [InlineData(500, "Host", "could not be checked")]
+    [InlineData(401, "orderPanel", "Nothing was ordered")]
+    public async Task A_code_that_could_not_be_checked_stays(int status, string panel, string text)
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Cola");
         var scene = app.App.Stage.Current;
-        app.RefuseNext("prepareColaCoupon", 401);
+        app.RefuseNext("prepareColaCoupon", status);
         app.Type("userCode", "FRESK30");
         await app.Use("ConfirmTxt");
-        await app.Sees("Host", "could not be checked");
+        await app.Sees(panel, text);
         Assert.Equal(("FRESK30", scene, false), (app.TextOf("userCode"), app.App.Stage.Current, app.Shows("errorMessagePanel")));
+    }
+
+    [AvaloniaFact]
+    public async Task A_code_of_which_nobody_says_whether_it_won_may_be_spent()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("Cola");
+        app.Rewrite("prepareColaCoupon", _ => new JsonObject { ["status"] = "used" });
+        app.Type("userCode", "FRESK30");
+        await app.Use("ConfirmTxt");
+        await app.Sees("orderPanel", "It may have gone through");
     }
 
     [AvaloniaFact]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
@@ -166,6 +167,30 @@ public class WheelTests
 
         await app.Until(() => app.Find("spinButton") is { IsEffectivelyEnabled: true }, "the prize");
         Assert.Equal(0, app.Asked("prepareSendErrorDetails"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_draw_whose_answer_got_lost_may_have_been_a_spin()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.LoseAnswer("prepareGetSpinWheelResult");
+        await app.Open("SpinTheWheel");
+        await app.Sees("orderPanel", "It may have gone through");
+        Assert.Equal(1, app.Asked("prepareGetSpinWheelResult"));
+        app.LeaveAlone("prepareGetSpinWheelResult");
+        await app.Use("PromptYes");
+        await app.Until(() => app.Find("spinButton") is { IsEffectivelyEnabled: true }, "the prize");
+        Assert.Equal("3", app.TextOf("spinsLeftTxt"));
+    }
+
+    [AvaloniaFact]
+    public async Task Who_may_not_spin_is_told_so_by_the_shortest_answer()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Guest);
+        app.Rewrite("prepareGetWheelCategoriesAndEligibility", slices => new JsonArray(slices[0]!.DeepClone()));
+        await app.Open("SpinTheWheel");
+        await app.Sees("mainDescriptiveTxt", "No spins right now");
+        Assert.False(app.Shows("errorMessagePanel") || app.Shows("WheelAgain"));
     }
 
     [AvaloniaFact]

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Events.Listing.Catalogue;
 
@@ -32,7 +32,7 @@ public sealed class CatalogueEvent(Json record)
     public string Place => record["place"][0]["name"];
     public string Text => Characteristic("long_desc");
 
-    /// <summary>An event that names no price is free.</summary>
+    /// <summary>As it came. An event that names no price is free.</summary>
     public string Price => Characteristic("event_price") is { Length: > 0 } price ? price : "0";
     public IReadOnlyList<string> Tags =>
         [
@@ -52,14 +52,15 @@ public sealed class CatalogueEvent(Json record)
 
     /// <summary>"09 MAJ": the day as it is written, whatever zone it names.</summary>
     static string Day(string moment, IReadOnlyList<string> months) =>
-        DateTimeOffset.TryParse(moment, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var at)
-            ? $"{at.Day:D2} {months[at.Month - 1].ToUpperInvariant()}"
-            : "";
+        Days.Day(moment) is { } day ? $"{day.Day:D2} {months[day.Month - 1].ToUpperInvariant()}" : moment;
 
     const EventAction Orders = EventAction.Vote | EventAction.EnterDraw | EventAction.BuyTicket | EventAction.ShowQr;
 
-    /// <summary>Without its id nothing of an event can be ordered.</summary>
-    public EventAction Actions => Id != "" ? Offered : Offered & ~Orders;
+    /// <summary>Without its id nothing of an event can be ordered, and no ticket at a price that nobody can read.</summary>
+    public EventAction Actions =>
+        Id == "" ? Offered & ~Orders
+        : Figures.Read(Price) == null ? Offered & ~EventAction.BuyTicket
+        : Offered;
 
     EventAction Offered =>
         (Category, record["lifecycleStatus"].Text, record["statusReason"].Text.ToLowerInvariant()) switch

@@ -5,7 +5,6 @@ using Ovra.Engine;
 using Ovra.Events.Shared;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
-using Ovra.Platform;
 
 namespace Ovra.Events.Listing.Catalogue;
 
@@ -51,29 +50,21 @@ public sealed partial class EventsMainScriptNew
 
     async Task bookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue)
     {
-        if (!decimal.TryParse(paymentValue, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _))
-        {
-            Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
-            return;
-        }
-        var request = Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue);
-        if (await Tell(request, Catalogue with { Order = "ticket " + eventID }))
+        if (await Place(Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue), new("ticket " + eventID)) != null)
             Succeeded("ticket");
     }
 
-    async Task<Json?> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action)
+    async Task<bool> VoteParticipantOrDraw(string eventID, string eventCategory, string participantOrEmailId, string action)
     {
-        var request = Http.prepareVoteParticipantOrDraw(eventID, eventCategory, participantOrEmailId, action);
-        var ordering = Catalogue with { Order = $"{action} {eventID} {participantOrEmailId}", Reports = false };
-        // Only the orders for a QR code have an answer that is read.
-        return action is "drawLuna" or "ticketLuna" ? await Ask(request, ordering) : (await Succeed(request, ordering))?.Body;
+        var order = new Order($"{action} {eventID} {participantOrEmailId}") { IsRefusalUsual = true };
+        return await Place(Http.prepareVoteParticipantOrDraw(eventID, eventCategory, participantOrEmailId, action), order) != null;
     }
 
     [RelayCommand]
     Task EnterDraw() =>
         Run(async () =>
         {
-            if (await VoteParticipantOrDraw(selected.Id, selected.Category, Email, "draw") == null)
+            if (!await VoteParticipantOrDraw(selected.Id, selected.Category, Email, "draw"))
                 return;
             enterEmailForDraw = false;
             Succeeded("draw");
@@ -83,7 +74,7 @@ public sealed partial class EventsMainScriptNew
 
     async Task GetYouthVotingEventParticipants(string eventID, string eventCategory)
     {
-        if (await Ask(Http.prepareGetYouthVotingEventParticipants(eventID), Catalogue) is not { } participants)
+        if (await Ask(Http.prepareGetYouthVotingEventParticipants(eventID), Handling.Renewing) is not { } participants)
             return;
         Participants = [.. participants.Select(Participant)];
         pelkoPanel = true;
@@ -104,7 +95,7 @@ public sealed partial class EventsMainScriptNew
 
         async Task Vote(string participantId)
         {
-            if (await VoteParticipantOrDraw(eventID, eventCategory, participantId, "vote") != null)
+            if (await VoteParticipantOrDraw(eventID, eventCategory, participantId, "vote"))
                 Succeeded("voted");
         }
     }
@@ -133,42 +124,36 @@ public sealed partial class EventsMainScriptNew
 
     // ---- the code for the entrance
 
-    static (string Serial, string Picture) KeysOf(string eventCategory) =>
-        eventCategory.Equals("ticketevent", StringComparison.OrdinalIgnoreCase)
-            ? (Cons.TicketEventSerialCode, Cons.TicketEventQRBase64)
-            : (Cons.DrawEventSerialCode, Cons.DrawtEventQRBase64);
-
-    /// <summary>The store holds the last code of any event, so it is shown only once its serial is known to be this event's.</summary>
+    /// <summary>
+    /// The code on the device opens the door without any backend. Beside it a new one is asked for, and takes its place once all of it
+    /// has come.
+    /// </summary>
     async Task ShowQr()
     {
-        var (@event, keys) = (selected, KeysOf(selected.Category));
-        if (
-            await VoteParticipantOrDraw(@event.Id, @event.Category, "", @event.Category == "draw" ? "drawLuna" : "ticketLuna")
-            is not { } order
-        )
+        var @event = selected;
+        var stored = new EntryCode(plainStore, @event.Category);
+        Pass = stored.EventId == @event.Id ? Pass.From(stored.Picture, stored.Serial) : null;
+        QR_Panel = Pass != null;
+        var asking = Handling.BeforeOrder with { Blocks = Pass == null, Explains = Pass == null, Reports = Pass == null };
+
+        var ask = Http.prepareVoteParticipantOrDraw(@event.Id, @event.Category, "", @event.Category == "draw" ? "drawLuna" : "ticketLuna");
+        if (await Ask(ask, asking with { ReportsRefusal = false }) is not { } order)
             return;
         var serial = new ProductOrder(order).OfferId;
-        if (serial != plainStore.Text(keys.Serial))
-            plainStore.Delete(keys.Picture);
-        plainStore.Set(keys.Serial, serial);
-        await GenerateQR_forEvent(serial, @event.CategoryAsReceived);
-        Pass = Pass.From(plainStore.Text(keys.Picture), serial);
-        QR_Panel = Pass != null;
-    }
-
-    async Task GenerateQR_forEvent(string serial, string eventCategory)
-    {
-        var key = KeysOf(eventCategory).Picture;
-        // With last time's picture at hand, a failure need not stand between the customer and the door.
-        var handling = Catalogue with
-        {
-            Explains = !plainStore.Has(key),
-        };
-        if (await Ask(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), handling) is not { } document)
+        var picture = serial != "" ? await GenerateQR_forEvent(serial, @event.CategoryAsReceived, asking) : "";
+        if (picture == null)
             return;
-        if (Pass.PictureIn(document) is { Length: > 0 } picture)
-            plainStore.Set(key, picture);
-        else if (handling.Explains)
+        if (Pass.From(picture, serial) is { } pass)
+        {
+            stored.Keep(@event.Id, serial, picture);
+            Pass = pass;
+            QR_Panel = true;
+        }
+        else if (asking.Explains)
             Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
     }
+
+    /// <summary>Null when the customer knows already why there is none.</summary>
+    async Task<string?> GenerateQR_forEvent(string serial, string eventCategory, Handling asking) =>
+        await Ask(Http.prepareGenerateQR_TicketEvent(serial, eventCategory), asking) is { } document ? Pass.PictureIn(document) : null;
 }

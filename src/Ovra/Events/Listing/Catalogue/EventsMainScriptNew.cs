@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
 
@@ -19,8 +18,6 @@ public sealed record ActionButton(EventAction Action, string Text, ICommand? Com
 public sealed partial class EventsMainScriptNew(Scene scene, EventServices services, PreferenceStore plainStore)
     : EventListScreen(scene, services)
 {
-    /// <summary>This gateway answers with 200 or with 201; only the list of events always comes with 200.</summary>
-    static readonly Handling Catalogue = Handling.Renewing;
     static readonly string[] AlbanianMonths =
     [
         "janar",
@@ -63,7 +60,8 @@ public sealed partial class EventsMainScriptNew(Scene scene, EventServices servi
     {
         selected = @event;
         selectedtEventId = @event.Id;
-        Details = new(@event.Name, $"{@event.Start(Months)} - {@event.End(Months)}", @event.Attachment("image"))
+        string[] days = [@event.Start(Months), @event.End(Months)];
+        Details = new(@event.Name, string.Join(" - ", days.Where(day => day != "")), @event.Attachment("image"))
         {
             Place = @event.Place,
             Text = @event.Text,

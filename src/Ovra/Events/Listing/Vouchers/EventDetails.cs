@@ -49,6 +49,9 @@ public sealed partial class EventDetails : ObservableObject
     public bool HasApplied => Status == StatusButton.Applied;
     public bool IsExpired => Status == StatusButton.Expired;
 
+    /// <summary>Below the page stands what can be done, or how things are.</summary>
+    public bool HasFooter => CanJoin || HasApplied || IsExpired || HasAr || NeedsPass;
+
     /// <summary>It is booked elsewhere in the app, if at all.</summary>
     public bool Redirects => Event.Type == Booked && Event.Redirect.Exists;
     public string FirstPhoto => Event.Photos.FirstOrDefault("");

@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Events.Shared;
 using Ovra.Foundation.Contacts;
@@ -58,12 +57,15 @@ public sealed partial class EventsMainScript
     async Task bookEventAction(string eventId)
     {
         var request = Http.prepareBookEvent(eventId);
-        var handling = Handling.Renewing with { Order = "event " + eventId };
-        if (await Try(request, handling) is not { } reply || Booked(reply))
+        var order = new Order("event " + eventId);
+        var result = await TryPlace(request, order);
+        if (result.IsDone)
+            Booked(result.Body);
+        if (result.Refusal is not { } reply)
             return;
         if (reply.Body[0]["desc"].Text is { Length: > 0 } why)
             emailErrorPanel.Tell(Words["events_refused_title"], why, Words["events_ok"]);
-        Refused(request, reply, handling);
+        Refused(request, reply, order);
     }
 
     [RelayCommand]
@@ -80,7 +82,10 @@ public sealed partial class EventsMainScript
     async Task joinEventAction(string eventId, string userEmail)
     {
         var request = Http.prepareJoinEvent(eventId, userEmail);
-        if (await Try(request, Handling.Renewing with { Order = "event " + eventId }) is not { } reply || Booked(reply))
+        var result = await TryPlace(request, new("event " + eventId));
+        if (result.IsDone)
+            Booked(result.Body);
+        if (result.Refusal is not { } reply)
             return;
         var why = reply.Message != "" ? reply.Message : Services.Texts.getFaultFromSplash("general_error");
         noBundlePanel.Ask(
@@ -93,13 +98,10 @@ public sealed partial class EventsMainScript
         Requests.Report(Scene, request, reply);
     }
 
-    bool Booked(WebReply reply)
+    void Booked(Json answer)
     {
-        if (reply.Status != 200)
-            return false;
         closeEmailPanel();
-        participationSuccessPanel.Tell(Words["events_booked_title"], reply.Body[0]["desc"], Words["events_great"], reloadScene);
-        return true;
+        participationSuccessPanel.Tell(Words["events_booked_title"], answer[0]["desc"], Words["events_great"], reloadScene);
     }
 
     [RelayCommand]
@@ -122,16 +124,14 @@ public sealed partial class EventsMainScript
     async Task getDiscount(string eventId)
     {
         var request = Http.prepareGetDiscount(eventId);
-        if (await Try(request, Handling.Renewing) is not { } reply)
-            return;
-        if (reply.Status == NoDiscount)
-            discountFailPanel.Tell(Words["events_refused_title"], reply.Message, Words["events_ok"]);
-        else if (reply.Status != 200)
-            Refused(request, reply, Handling.Renewing);
-        else if (!reply.Body.Exists)
-            Requests.Unreadable(Scene, request, reply, Handling.Renewing);
-        else
-            ShowDiscount(reply.Body[0]);
+        var order = new Order("discount " + eventId) { Brings = static reply => reply[0]["details"]["reasonCode"] != "" };
+        var result = await TryPlace(request, order);
+        if (result.IsDone)
+            ShowDiscount(result.Body[0]);
+        else if (result.Refusal is { Status: NoDiscount } none)
+            discountFailPanel.Tell(Words["events_refused_title"], none.Message, Words["events_ok"]);
+        else if (result.Refusal is { } refusal)
+            Refused(request, refusal, order);
     }
 
     void ShowDiscount(Json discount) =>

@@ -55,11 +55,8 @@ public sealed partial class EventsMainScript
 
     async Task votePelkoParticipant(string participantId)
     {
-        if (
-            await Succeed(Http.prepareVotePelkoParticipant(participantId), Handling.Renewing with { Order = "vote " + participantId }) is
-            { } reply
-        )
-            Voted.Tell(Words["events_voted_title"], reply.Body[0]["desc"], Words["events_great"]);
+        if (await Place(Http.prepareVotePelkoParticipant(participantId), new("vote " + participantId)) is { } answer)
+            Voted.Tell(Words["events_voted_title"], answer[0]["desc"], Words["events_great"]);
     }
 
     void Watch(string videoUrl)

@@ -22,8 +22,20 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
     /// <summary>The bar under the list. It stays away while an event or the contest is looked at.</summary>
     public bottomMenuHandler Bar => bar;
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(nonKorvanetBTNs), nameof(PhotoCount))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(nonKorvanetBTNs), nameof(PhotoCount), nameof(StatusLabel))]
     public partial EventDetails? Details { get; private set; }
+
+    /// <summary>How things stand, in the backend's words if it has any.</summary>
+    public string StatusLabel =>
+        Details switch
+        {
+            null => "",
+            { Event.StatusLabel: { Length: > 0 } label } => label,
+            { HasApplied: true } => Words["events_action_TakesPart"],
+            { IsExpired: true } => Words["events_action_Finished"],
+            { Event.NeedsEmail: true } => Words["events_action_EnterDraw"],
+            _ => Words["events_book"],
+        };
 
     [ObservableProperty]
     public partial bool moreInfoPanel { get; set; }
