@@ -12,6 +12,12 @@ public sealed partial class Customer
 
     /// <summary>"prepaid", "postpaid" or "hybrid".</summary>
     public string ClassOfService { get; set; } = "prepaid";
+
+    /// <summary>Postpaid or hybrid.</summary>
+    internal bool HasBill => ClassOfService is "postpaid" or "hybrid";
+
+    /// <summary>Prepaid or hybrid.</summary>
+    internal bool HasCredit => ClassOfService != "postpaid";
     public string TariffPlan { get; set; } = "Plimo";
 
     /// <summary>False: uses the app without being the operator's customer.</summary>

@@ -17,10 +17,16 @@ partial class TestApp
     /// <summary>How many answers <see cref="Hold"/> has stopped so far.</summary>
     public int Held => Volatile.Read(ref held);
 
-    /// <summary>From now on the app gets another body.</summary>
-    public void Rewrite(string request, Func<JsonNode, JsonNode> change) =>
+    /// <summary>From now on the app gets another body, and perhaps another status.</summary>
+    public void Rewrite(string request, Func<JsonNode, JsonNode> change, int? status = null) =>
         meddlers[request] = answer =>
-            Task.FromResult(answer with { Body = Encoding.UTF8.GetBytes(change(JsonNode.Parse(answer.Body)!).ToJsonString()) });
+            Task.FromResult(
+                answer with
+                {
+                    Status = status ?? answer.Status,
+                    Body = Encoding.UTF8.GetBytes(change(JsonNode.Parse(answer.Body)!).ToJsonString()),
+                }
+            );
 
     /// <summary>From now on the same answer comes with another status.</summary>
     public void AnswerWith(int status, string request) => meddlers[request] = answer => Task.FromResult(answer with { Status = status });

@@ -280,6 +280,13 @@ public sealed partial class TestApp : IAsyncDisposable
         Settle();
     }
 
+    /// <summary>Types on, wherever the keyboard is.</summary>
+    public void TypeOn(string text)
+    {
+        window.KeyTextInput(text);
+        Settle();
+    }
+
     /// <summary>On the birth-date panel that a form has opened, or opens now.</summary>
     public void ChooseBirthDate(int year, int month = 5, int day = 14)
     {

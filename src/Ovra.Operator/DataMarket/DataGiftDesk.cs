@@ -98,8 +98,8 @@ sealed class DataGiftDesk
         )
             return Answer.Refused(
                 call.Say(
-                    "Paketat shkojnë vetëm te numrat Ovra, që fillojnë me 069.",
-                    "Bundles only go to Ovra numbers, which begin with 069."
+                    "Paketat shkojnë vetëm te numrat Korvanet, që fillojnë me 069.",
+                    "Bundles only go to Korvanet numbers, which begin with 069."
                 )
             );
         var (today, thisMonth) = Given(sender);

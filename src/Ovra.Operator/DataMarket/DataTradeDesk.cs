@@ -204,9 +204,7 @@ sealed class DataTradeDesk
             seller.Earn(earned, new($"Shite {size.Name} në treg", $"Sold {size.Name} on the market"), Now);
             seller.DataSold.Add(new(Now, size.Mb, earned));
         }
-        return Done(
-            call.Say($"{size.Name} janë tani në linjën tënde dhe vlejnë 7 ditë.", $"{size.Name} are on your line now, good for 7 days.")
-        );
+        return Done(call.Say($"Ke edhe {size.Name} në linjën tënde, për 7 ditë.", $"You have {size.Name} more on your line, for 7 days."));
     }
 
     // ---- selling
@@ -281,7 +279,7 @@ sealed class DataTradeDesk
             return Answer.Refused(call.Say($"Nuk të kanë mbetur {size.Name} për të shitur.", $"You do not have {size.Name} left to sell."));
         var listing = List(seller.Number, $"{seller.FirstName} {seller.LastName.FirstOrDefault('X')}.", size, price, Now);
         listing.TakenFrom = takenFrom;
-        return Done(call.Say($"{size.Name} dolën në shitje për {price} KCoins.", $"{size.Name} are on sale for {price} KCoins."));
+        return Done(call.Say($"Nxore në shitje {size.Name} për {price} KCoins.", $"You put {size.Name} on sale for {price} KCoins."));
     }
 
     Answer OwnListings(Call call) =>
@@ -295,7 +293,7 @@ sealed class DataTradeDesk
         if (ListingsOf(call.Customer!).FirstOrDefault(l => l.Id == id) is not { } listing)
             return Answer.Refused(call.Say("Kjo ofertë është shitur ose ka skaduar.", "This offer has been sold or has expired."));
         GiveBack(listing);
-        return Done(call.Say($"{NameOf(listing.Mb)} t'u kthyen", $"{NameOf(listing.Mb)} are yours again"));
+        return Done(call.Say($"Interneti t'u kthye: {NameOf(listing.Mb)}.", $"You have your {NameOf(listing.Mb)} back."));
     }
 
     Answer? History(Call call) =>
@@ -323,5 +321,5 @@ sealed class DataTradeDesk
     internal static Answer Done(string text) => Answer.Ok(new JsonObject { ["status"] = "completed", ["desc"] = text });
 
     internal static Answer NoLine(Call call) =>
-        Answer.Refused(call.Say("Për këtë të duhet një numër Ovra.", "You need an Ovra number for this."));
+        Answer.Refused(call.Say("Për këtë të duhet një numër Korvanet.", "You need a Korvanet number for this."));
 }

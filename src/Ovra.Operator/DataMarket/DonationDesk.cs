@@ -20,7 +20,7 @@ sealed class DonationDesk
                 new("Një pyll për Tiranën", "A forest for Tirana"),
                 new(
                     "Po mbjellim 5,000 pemë në kodrat rreth qytetit. Me 200 ALL një fidan mbillet dhe ujitet për gjithë verën.",
-                    "We are planting 5,000 trees on the hills around the city. 200 ALL plant one sapling and water it all summer."
+                    "We are planting 5,000 trees on the hills around the city. 200 ALL plants one sapling and waters it all summer."
                 ),
                 (-1, 3),
                 412350,

@@ -16,7 +16,7 @@ public sealed partial class Customer
     public List<CoinGift> CoinGifts { get; set; } = [];
 
     /// <summary>A postpaid line collects none.</summary>
-    internal bool CollectsCoins => ClassOfService != "postpaid";
+    internal bool CollectsCoins => HasCredit;
 
     /// <summary>For each full 100 ALL, more with the years in the programme, as the rewards' table promises.</summary>
     internal void EarnForTopUp(decimal amount, DateTimeOffset now) => EarnByTenure(amount, 1, new("Mbushje", "Top-up"), now);

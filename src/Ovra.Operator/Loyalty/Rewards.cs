@@ -26,7 +26,7 @@ static class Rewards
     public static readonly (string Id, Words Name)[] Categories =
     [
         ("food", new("Ushqim", "Food")),
-        ("line", new("Internet", "Internet")),
+        ("line", new("Internet", "Data")),
         ("fun", new("Argëtim", "Fun")),
         ("music", new("Muzikë", "Music")),
         ("books", new("Libra", "Books")),

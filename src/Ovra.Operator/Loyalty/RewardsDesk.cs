@@ -41,14 +41,17 @@ sealed class RewardsDesk
             }),
         ]);
 
-    bool Holds(Customer customer, Reward reward) => customer.CodeFor(reward.Id, Now) is { IsPaid: true };
+    RewardCode? Held(Customer customer, Reward reward) =>
+        customer.RewardCodes.FindLast(c => c.Reward == reward.Id && c.IsPaid && c.Until > Now);
+
+    bool Holds(Customer customer, Reward reward) => Held(customer, reward) != null;
 
     /// <summary>Partners treat the lines that collect no coins; units are only for those that do.</summary>
     IEnumerable<Reward> Offered(Customer customer) =>
         Rewards.All.Where(r => r.IsPrize ? Holds(customer, r) : !r.HasUnits || customer.CollectsCoins);
 
     int Price(Customer customer, Reward reward) =>
-        Holds(customer, reward) || !customer.CollectsCoins || !customer.IsSubscriber && reward.IsForGuests ? 0 : reward.Price;
+        !customer.CollectsCoins || !customer.IsSubscriber && reward.IsForGuests ? 0 : reward.Price;
 
     static bool IsOpen(Customer customer, Reward reward) => customer.IsSubscriber || reward.IsForGuests;
 
@@ -63,10 +66,12 @@ sealed class RewardsDesk
             .Where(wanted)
             .OrderByDescending(r => r.IsPrize)
             .ThenByDescending(r => customer.Interests.Contains(r.Category));
-        return Answer.Ok(new JsonArray([.. rewards.Skip(page * size).Take(size).Select(r => Coupon(call, r, r.Id))]));
+        return Answer.Ok(
+            new JsonArray([.. rewards.Skip(page * size).Take(size).Select(r => Coupon(call, r, Held(customer, r)?.Code ?? r.Id))])
+        );
     }
 
-    /// <param name="offering">The reward's id in a list, the customer's code once that has been asked for.</param>
+    /// <param name="offering">The customer's code, or the reward's id as long as there is none.</param>
     JsonObject Coupon(Call call, Reward reward, string offering)
     {
         var customer = call.Customer!;
@@ -89,13 +94,13 @@ sealed class RewardsDesk
                 ["name"] = call.Say(reward.Name),
                 ["type"] = reward.HasUnits ? "telco" : "partner",
                 ["desc"] = held ? call.Say("Kodi yt është gati", "Your code is ready") : call.Say(reward.Note),
-                ["priceFinalPrice"] = new JsonObject { ["value"] = Price(customer, reward) },
+                ["priceFinalPrice"] = new JsonObject { ["value"] = held ? 0 : Price(customer, reward) },
                 ["toDate"] = new JsonObject
                 {
                     ["date"] =
                         reward.HasUnits && reward != Rewards.Gift
                             ? ""
-                            : Records.Day(held ? customer.CodeFor(reward.Id, Now)!.Until : Now.AddDays(reward.Days)),
+                            : Records.Day(held ? Held(customer, reward)!.Until : Now.AddDays(reward.Days)),
                 },
             }
         );
@@ -143,20 +148,24 @@ sealed class RewardsDesk
             customer.Spend(price, new($"{reward.Name.Al}, {reward.Partner}", $"{reward.Name.En}, {reward.Partner}"), Now);
     }
 
-    /// <summary>A partner's code is paid when it is first handed out, a promotion's when it is activated. Asking again costs nothing.</summary>
+    /// <summary>
+    /// A partner's code is paid when it is handed out, and each further one again. The lists show a code that the customer holds under
+    /// its own id: asking for that one costs nothing. A promotion's is paid when it is activated.
+    /// </summary>
     Answer? Code(Call call)
     {
         var customer = call.Customer!;
-        if (Find(call, call["qrCode"]) is not { HasUnits: false } reward)
+        var asked = call["qrCode"];
+        if (customer.RewardCodes.Find(c => c.Code == asked && c.Until > Now) is { } own)
+            return Find(call, own.Reward) is { } held ? Answer.Ok(new JsonArray(Coupon(call, held, own.Code))) : null;
+        if (Find(call, asked) is not { HasUnits: false } reward)
             return null;
-        if (!Holds(customer, reward))
-        {
-            if (Refusal(call, reward) is { } refusal)
-                return refusal;
-            if (reward.Codes == 0)
-                Charge(customer, reward);
-        }
-        var code = customer.CodeFor(reward.Id, Now) ?? customer.GiveCode(reward.Id, Now, isPaid: reward.Codes == 0);
+        if (Refusal(call, reward) is { } refusal)
+            return refusal;
+        if (reward.Codes == 0)
+            Charge(customer, reward);
+        var putAside = customer.RewardCodes.Find(c => c.Reward == reward.Id && !c.IsPaid && c.Until > Now);
+        var code = putAside ?? customer.GiveCode(reward.Id, Now, isPaid: reward.Codes == 0);
         return Answer.Ok(new JsonArray(Coupon(call, reward, code.Code)));
     }
 
@@ -166,13 +175,16 @@ sealed class RewardsDesk
         var id = (string?)call.Json?["id"]?[0]?["value"];
         if (id == Rewards.Gift.Id)
             return OpenGift(call);
-        if (Find(call, id) is not { } reward)
+        var code = customer.RewardCodes.Find(c => c.Code == (string?)call.Json?["parts"]?["productOffering"]?[0]?["id"]?[0]?["value"]);
+        if (Find(call, code?.Reward ?? id) is not { } reward || !reward.HasUnits && code == null)
             return null;
-        if (Holds(customer, reward))
-            return Answer.Ok();
-        var code = customer.CodeFor(reward.Id, Now);
-        if (!reward.HasUnits && code == null)
-            return null;
+        if (code is { IsPaid: true })
+            return Answer.Refused(
+                call.Say(
+                    $"E ke aktivizuar tashmë. Kodi yt është {code.Code}.",
+                    $"You have activated this already. Your code is {code.Code}."
+                )
+            );
         if (Refusal(call, reward) is { } refusal)
             return refusal;
 

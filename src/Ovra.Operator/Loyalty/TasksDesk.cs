@@ -38,7 +38,7 @@ sealed class TasksDesk
             :
             [
                 new("task-picture", new("Vendos një foto profili", "Set a profile picture"), 10, 1, c => c.Picture == "" ? 0 : 1),
-                new("task-favourites", new("Ruaj 3 kuponë të preferuar", "Save 3 favourite coupons"), 30, 3, c => c.FavouriteRewards.Count),
+                new("task-favourites", new("Ruaj 3 kuponë te favoritet", "Save 3 favourite coupons"), 30, 3, c => c.FavouriteRewards.Count),
                 new("task-coupons", new("Merr 2 kuponë", "Get 2 coupons"), 40, 2, c => c.RewardCodes.Count(code => code.IsPaid)),
                 new(
                     "task-transfer",

@@ -94,20 +94,20 @@ static class MarketRecords
         );
 
     /// <summary>The prices that a seller has sent; null when there is none, or one that nobody could pay.</summary>
-    public static List<ListingPrice>? ReadPrices(JsonNode? sent)
+    /// <param name="before">What the listing costs now. A price that stays may come back as a gateway has written it: 1.500 for 1500.</param>
+    public static List<ListingPrice>? ReadPrices(JsonNode? sent, List<ListingPrice> before)
     {
         var prices = new List<ListingPrice>();
         foreach (var price in sent as JsonArray ?? [])
         {
             var unit = $"{price?["unitOfMeasure"]}";
             var wanted = $"{price?["text"]}".Trim();
-            if (unit == "Exchange" && wanted != "")
+            var written = $"{price?["finalPrice"]?["value"]}";
+            if (before.Find(p => p.Unit == unit && unit != "Exchange" && $"{p.Value}" == written.Replace(".", "")) is { } kept)
+                prices.Add(kept);
+            else if (unit == "Exchange" && wanted != "")
                 prices.Add(new(unit, 0, new(wanted, wanted)));
-            else if (
-                unit is "Cash" or "KCoins" or "Credit"
-                && int.TryParse($"{price!["finalPrice"]?["value"]}", out var value)
-                && value > 0
-            )
+            else if (unit is "Cash" or "KCoins" or "Credit" && int.TryParse(written, out var value) && value > 0)
                 prices.Add(new(unit, value));
             else
                 return null;
@@ -132,5 +132,5 @@ static class MarketRecords
         Answer.Refused(call.Say("Ky produkt nuk është më në shitje.", "This product is no longer on sale."), status: 404);
 
     public static Answer NoProfile(Call call) =>
-        Answer.Refused(call.Say("Nuk ke ende profil në treg.", "You have no marketplace profile yet."), "216");
+        Answer.Refused(call.Say("Nuk ke ende profil në treg.", "You have no market profile yet."), "216");
 }

@@ -77,7 +77,10 @@ sealed class SellingDesk
         var stays = categoryId == listing.Category && subcategoryId == listing.Subcategory;
         if (!stays && (Categories.Above(subcategoryId) is not { } category || category.Id != categoryId || category.Kind != listing.Kind))
             return Answer.Refused(call.Say("Zgjidh një kategori tjetër.", "Please choose another category."));
-        if (ReadPrices(parts["price"]) is not { } prices || prices.Exists(p => !Category.PaymentMethodsOf(listing.Kind).Contains(p.Unit)))
+        if (
+            ReadPrices(parts["price"], listing.Prices) is not { } prices
+            || prices.Exists(p => !Category.PaymentMethodsOf(listing.Kind).Contains(p.Unit))
+        )
             return Answer.Refused(call.Say("Vendos një çmim më të madh se zero.", "Please set a price above zero."));
         if (listing.Kind == Listing.Data && SetDataAside(call, listing, prices[0].Value) is { } refusal)
             return refusal;

@@ -137,7 +137,7 @@ static partial class Stock
                 "laptop",
                 new("Laptop Shqiponja 14", "Shqiponja 14 laptop"),
                 new(
-                    "16 GB memorie, 512 GB disk, 1.2 kg. I mjafton gjithë ditës në fakultet.",
+                    "16 GB memorie, 512 GB disk, 1.2 kg. Bateria mban gjithë ditën në fakultet.",
                     "16 GB of memory, 512 GB disk, 1.2 kg. Lasts a whole day of lectures."
                 ),
                 Cash(42000)

@@ -49,7 +49,7 @@ static class Partners
                 "seats",
                 new("2 për 1", "2 for 1"),
                 new("Dy ulëse, një çmim", "Two seats, one price"),
-                new("Merr një shok në çdo film.", "Bring a friend to any film."),
+                new("Merr një mik në çdo film.", "Bring a friend to any film."),
                 new("Të martave dhe të enjteve", "Tuesdays and Thursdays"),
                 2
             ),

@@ -77,7 +77,7 @@ static class Portfolio
         new(
             "PF-MAX",
             "bundle",
-            new("Ovra Maks", "Ovra Max"),
+            new("Ovra Super", "Ovra Super"),
             new("Një muaj pa e parë numëruesin.", "A month without watching the meter."),
             1400,
             30
@@ -140,8 +140,8 @@ static class Portfolio
         new(
             $"PF-UNLIMITED-{days}",
             "unlimited",
-            new($"Unlimited {days}", $"Unlimited {days}"),
-            new("Internet pa kufi, me shpejtësi të plotë.", "Data without a limit, at full speed."),
+            new($"Internet pa limit, {days} ditë", $"Unlimited data, {days} {(days == 1 ? "day" : "days")}"),
+            new("Internet pa limit, me shpejtësi të plotë.", "Data without a limit, at full speed."),
             price,
             days
         )

@@ -52,14 +52,14 @@ sealed class PortfolioDesk
             && offer.Category switch
             {
                 "Extra" => BonusRound(customer) != null,
-                "bundle" => offer.IsPersonal || customer.ClassOfService != "postpaid",
+                "bundle" => offer.IsPersonal || customer.HasCredit,
                 _ => true,
             }
         );
 
     /// <summary>Bonuses come anew with each month of a tariff and with each bundle of data and minutes.</summary>
     string? BonusRound(Customer customer) =>
-        customer.ClassOfService != "prepaid"
+        customer.HasBill
             ? Now.ToString("yyyy-MM")
             : customer.Bundles.LastOrDefault(b => b is { DataMb: not null, Minutes: not null })?.Until.ToString("O");
 
@@ -69,10 +69,10 @@ sealed class PortfolioDesk
     static string[] Methods(Customer customer, PortfolioOffer offer) =>
         offer.Category == "Extra"
             ? ["airtime"]
-            : customer.ClassOfService switch
+            : (customer.HasCredit, customer.HasBill) switch
             {
-                "postpaid" => ["bill"],
-                "hybrid" => ["airtime", "bill"],
+                (false, _) => ["bill"],
+                (true, true) => ["airtime", "bill"],
                 _ => offer.Price + offer.LoanFee <= LoanLimit ? ["airtime", "loan"] : ["airtime"],
             };
 
@@ -135,7 +135,7 @@ sealed class PortfolioDesk
         if (method == "loan" && customer.Loan + offer.Price + offer.LoanFee > LoanLimit)
             return Answer.Refused(
                 call.Say(
-                    $"Ke ende {customer.Loan} ALL hua. Mbush linjën për ta shlyer.",
+                    $"Ke ende {customer.Loan} ALL hua. Mbush kredinë për ta shlyer.",
                     $"You still owe {customer.Loan} ALL. Top up to pay it back."
                 )
             );

@@ -133,10 +133,11 @@ sealed class PortfolioRecord(Call call, PortfolioOffer offer, string[] methods)
 
     IEnumerable<(string Name, string Amount, string Unit)> Allowances()
     {
+        var data = call.Say("Internet", "Data");
         if (offer.Mb == Allowance.Unlimited)
-            yield return ("Internet", call.Say("pa limit", "unlimited"), "");
+            yield return (data, call.Say("pa limit", "unlimited"), "");
         else if (offer.Mb > 0)
-            yield return offer.Mb < 1024 ? ("Internet", $"{offer.Mb}", "MB") : ("Internet", $"{offer.Mb / 1024}", "GB");
+            yield return offer.Mb < 1024 ? (data, $"{offer.Mb}", "MB") : (data, $"{offer.Mb / 1024}", "GB");
         if (offer.Minutes > 0)
             yield return (call.Say("Thirrje drejt çdo rrjeti", "Calls to every network"), $"{offer.Minutes}", "min");
         if (offer.Sms > 0)

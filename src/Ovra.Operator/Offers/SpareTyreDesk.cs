@@ -27,7 +27,7 @@ sealed class SpareTyreDesk
             _ => (15, new("minuta", "minutes")),
         };
 
-    static bool IsFor(Customer customer) => customer.IsSubscriber && customer.ClassOfService != "postpaid";
+    static bool IsFor(Customer customer) => customer.IsSubscriber && customer.HasCredit;
 
     string Status(Customer customer, string id) =>
         !IsFor(customer) ? "disable"
@@ -40,7 +40,10 @@ sealed class SpareTyreDesk
         (offer["id"], offer["category"], offer["status"]) = (Records.Id(id), Records.Id("sp_free"), Status(call.Customer!, id));
         offer["shortDescription"] = IsFor(call.Customer!)
             ? ""
-            : call.Say("Goma rezervë është vetëm për linjat Ovra me kredi.", "The spare tyre is only for Ovra lines that run on credit.");
+            : call.Say(
+                "Goma rezervë është vetëm për numrat Korvanet me kredi.",
+                "The spare tyre is only for Korvanet numbers that run on credit."
+            );
         return offer;
     }
 

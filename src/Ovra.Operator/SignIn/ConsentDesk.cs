@@ -30,13 +30,13 @@ sealed class ConsentDesk
             "Vendndodhja",
             "Location",
             "Me vendin ku je lidhur në rrjet, të tregojmë dyqane, kuponë dhe evente afër teje. Nuk e ruajmë rrugën që bën.",
-            "From where you are connected to the network we show you shops, coupons and events nearby. We keep no record of your way."
+            "From where you are connected to the network we show you shops, coupons and events nearby. We do not record where you go."
         ),
         new(
             "billingandaccountinformation",
             "Oferta për mua",
             "Offers for me",
-            "Nga rimbushjet dhe paketat e tua zgjedhim ofertat që të kursejnë para.",
+            "Nga mbushjet dhe paketat e tua zgjedhim ofertat që të kursejnë para.",
             "From your top-ups and bundles we pick the offers that save you money."
         ),
         new(
@@ -51,7 +51,7 @@ sealed class ConsentDesk
             "Statistika pa emër",
             "Statistics without names",
             "Numrat e të gjithëve bashkë, si p.sh. sa njerëz lëvizin në një rrugë, i ndihmojnë qytetet të planifikojnë. Askush nuk të njeh dot në to.",
-            "Everybody's figures together, such as how many people pass a street, help cities to plan. Nobody can recognise you in them."
+            "Combined figures, such as how many people use a street, help cities to plan. Nobody can recognise you in them."
         ),
     ];
 

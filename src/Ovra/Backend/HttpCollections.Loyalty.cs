@@ -96,7 +96,9 @@ public sealed partial class HttpCollections
 
     public WebRequest prepareRewardActivateProduct(Json product)
     {
-        Ordered(product["id"][0]["value"]);
+        // A code may come without an id of its own beside that of its offering.
+        if (product["id"][0]["value"].Text == "")
+            Ordered(product["parts"]["productOffering"][0]["id"][0]["value"]);
         return Post(
             ApiKNZTWorkingEnviroment,
             $"auth/processPaymentVoucherAPI/v2/processPaymentVoucher/redeem",

@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Backend;
 
@@ -104,12 +105,11 @@ public sealed partial class HttpCollections
     {
         var category = Last(offer["category"], "categoryType", "category");
         var price = Last(offer["digitalProductOfferingPrice"], "priceType", "final")["price"];
-        var value = price["value"].Kind == JsonKind.Number ? price["value"] : NumberOf(price["value"]);
         return PortfolioItem(
             offer,
             "add",
             method,
-            Json.Object(("unit", beforeUnit + price["unit"]), ("value", value)),
+            Json.Object(("unit", beforeUnit + price["unit"]), ("value", NumberOf(price["value"]))),
             (category["id"], category["name"]),
             ("type", "standard")
         );
@@ -120,11 +120,13 @@ public sealed partial class HttpCollections
         var item = offer["item"][0];
         Json Category(string kind) => Last(item["category"], "@referredType", kind);
         var price = Last(item["offering"]["productPrice"], "priceType", "final")["price"]["taxIncludedAmount"];
+        // A bonus may come without one.
+        var amount = Figures.Read(price["value"]) is { } figure ? figure : price["value"];
         return PortfolioItem(
             offer,
             "add",
             method,
-            Json.Object(("value", price["value"].Text), ("unit", price["unit"].Text)),
+            Json.Object(("value", amount.Text), ("unit", price["unit"].Text)),
             (Category("category")["id"], Category("category")["name"]),
             ("type", "recommendation"),
             ("RecommendationIssue", Category("RecommendationIssue")["name"]),

@@ -112,30 +112,8 @@ public sealed partial class HttpCollections
             X("youth", "daily_game")
         );
 
-    public WebRequest prepareActivateBuyLivesTarvospaceGameBoundle(
-        string boundleName,
-        string productID,
-        string productDesc,
-        string productStatus,
-        string productCategory,
-        string priceType,
-        string originalPriceValue,
-        string originalPriceCurency,
-        string finalPriceValue,
-        string finalPriceCurency
-    ) =>
-        SalesOrder(
-            X("youth", "game"),
-            [
-                Json.Object(
-                    ("id", Id(boundleName)),
-                    ("name", productID),
-                    ("desc", "PRODUCT " + productDesc),
-                    ("type", "game_elements"),
-                    ("category", Id(productCategory)),
-                    ("status", productStatus)
-                ),
-            ],
-            totalPrice: Tree(("type", priceType), ("originalPrice.value", originalPriceValue), ("finalPrice.value", finalPriceValue))
-        );
+    /// <param name="offer">As it was listed.</param>
+    /// <param name="price">The one of its prices that the customer has chosen.</param>
+    public WebRequest prepareActivateBuyLivesTarvospaceGameBoundle(Json offer, Json price) =>
+        GameElement(offer["id"][0]["value"], offer, price);
 }

@@ -109,32 +109,29 @@ public sealed partial class HttpCollections
     /// <summary>The blank before the category belongs to it.</summary>
     static Json GameProduct(string id) => Offering(id, "Game Product One", "desc from product", "inactive", "activate", " game");
 
-    /// <summary>The order has no place for the currencies.</summary>
-    public WebRequest prepareActivateDoubleAmountGameBoundle(
-        string boundleName,
-        string productID,
-        string productDesc,
-        string productStatus,
-        string productCategory,
-        string priceType,
-        string originalPriceValue,
-        string originalPriceCurency,
-        string finalPriceValue,
-        string finalPriceCurency
-    ) =>
+    /// <param name="boundleName">What the configuration calls the doubled prize.</param>
+    public WebRequest prepareActivateDoubleAmountGameBoundle(string boundleName, Json offer, Json price) =>
+        GameElement(boundleName, offer, price);
+
+    /// <summary>Something that a game sells, as it was listed, for one of its prices. The order has no place for the currencies.</summary>
+    WebRequest GameElement(string id, Json offer, Json price) =>
         SalesOrder(
             X("youth", "game"),
             [
                 Json.Object(
-                    ("id", Id(boundleName)),
-                    ("name", productID),
-                    ("desc", "PRODUCT " + productDesc),
+                    ("id", Id(id)),
+                    ("name", offer["id"][0]["value"].Text),
+                    ("desc", "PRODUCT " + offer["desc"]),
                     ("type", "game_elements"),
-                    ("category", Id(productCategory)),
-                    ("status", productStatus)
+                    ("category", Id(offer["category"][0]["value"])),
+                    ("status", offer["status"].Text)
                 ),
             ],
-            totalPrice: Tree(("type", priceType), ("originalPrice.value", originalPriceValue), ("finalPrice.value", finalPriceValue))
+            totalPrice: Tree(
+                ("type", price["type"].Text),
+                ("originalPrice.value", price["originalPrice"]["value"].Text),
+                ("finalPrice.value", price["finalPrice"]["value"].Text)
+            )
         );
 
     /// <param name="categoryID">"add_lives_zelvo" or "double_amount_zelvo".</param>
@@ -145,27 +142,20 @@ public sealed partial class HttpCollections
             X("youth", "daily_game")
         );
 
-    public WebRequest prepareActivateZelvoGameProductElement(
-        string productID,
-        string productName,
-        string productDesc,
-        string productStatus,
-        string category,
-        string typeOfPayment,
-        string originalPrice,
-        string originalPriceCurrency,
-        string finalPrice,
-        string finalPriceCurrency
-    ) =>
-        SalesOrder(
+    /// <summary>The offer's id stands for its name too.</summary>
+    public WebRequest prepareActivateZelvoGameProductElement(Json offer, Json price)
+    {
+        string id = offer["id"][0]["value"];
+        return SalesOrder(
             X("youth", "daily_game"),
-            [Offering(productID, productName, productDesc, productStatus, "game_elements", category)],
+            [Offering(id, id, offer["desc"], offer["status"], "game_elements", offer["category"][0]["value"])],
             totalPrice: Tree(
-                ("type", typeOfPayment),
-                ("originalPrice.value", originalPrice),
-                ("originalPrice.currencyId", originalPriceCurrency),
-                ("finalPrice.value", finalPrice),
-                ("finalPrice.currencyId", finalPriceCurrency)
+                ("type", price["type"].Text),
+                ("originalPrice.value", price["originalPrice"]["value"].Text),
+                ("originalPrice.currencyId", price["originalPrice"]["currencyId"].Text),
+                ("finalPrice.value", price["finalPrice"]["value"].Text),
+                ("finalPrice.currencyId", price["finalPrice"]["currencyId"].Text)
             )
         );
+    }
 }

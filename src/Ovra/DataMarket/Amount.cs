@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Ovra.Design.Controls;
 
 namespace Ovra.DataMarket;
 
@@ -8,8 +9,12 @@ public sealed partial record Amount(string Figure, string Unit, string Note)
     [GeneratedRegex(@"^([0-9][0-9.,]*)\s*(\p{L}+)\s*(.*)$", RegexOptions.Singleline)]
     private static partial Regex Parts();
 
-    public static Amount Of(string text) =>
-        Parts().Match(text) is { Success: true, Groups: var parts }
+    /// <param name="text">It may carry the marks of rich text.</param>
+    public static Amount Of(string text)
+    {
+        var plain = RichText.Plain(text);
+        return Parts().Match(plain) is { Success: true, Groups: var parts }
             ? new(parts[1].Value, parts[2].Value, parts[3].Value)
-            : new("", "", text);
+            : new("", "", plain);
+    }
 }

@@ -1,8 +1,8 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 
@@ -10,8 +10,7 @@ namespace Ovra.DataMarket;
 
 /// <summary>How a screen treats failures: the generations differ in that.</summary>
 /// <param name="Stays">When no answer comes, trying again reads only what is missing; the others read the whole screen again.</param>
-/// <param name="BlamesNetwork">When no answer comes, it says that the phone is offline, also while that is not so.</param>
-public sealed record Generation(Handling Handling, bool Stays = false, bool BlamesNetwork = false);
+public sealed record Generation(Handling Handling, bool Stays = false);
 
 /// <summary>An area of the data market or of one of its relatives. It reads what it shows when it is first opened.</summary>
 public abstract partial class MarketTab(Scene scene, DataMarketServices market, Generation generation) : Screen(scene, market.Requests)
@@ -25,12 +24,7 @@ public abstract partial class MarketTab(Scene scene, DataMarketServices market, 
     protected sealed override bool OpensWithScene => false;
 
     protected Handling Blocking =>
-        generation switch
-        {
-            { Stays: true } => generation.Handling with { TryAgain = ReadAgain, AfterRefusal = Reload },
-            { BlamesNetwork: true } => generation.Handling with { Unanswered = () => Requests.NoConnection.Show() },
-            _ => generation.Handling,
-        };
+        generation.Stays ? generation.Handling with { TryAgain = ReadAgain, AfterRefusal = Reload } : generation.Handling;
 
     protected Handling Beside => Blocking with { Blocks = false };
 
@@ -64,20 +58,13 @@ public abstract partial class MarketTab(Scene scene, DataMarketServices market, 
         }
     }
 
-    /// <summary>
-    /// The answer to an order that went through, even if that cannot be read: it must not be offered again. Null after a
-    /// refusal, which leaves the confirmation open, and when the answer got lost: then the screen is read again.
-    /// </summary>
-    /// <param name="afterRefusal">What the error panel's button does besides closing it.</param>
-    protected async Task<Json?> Order(WebRequest request, string what, Action? afterRefusal = null)
-    {
-        var handling = generation.Handling with { Order = what, AfterRefusal = afterRefusal ?? Handling.OnlyClose };
-        return (await Succeed(request, handling))?.Body;
-    }
+    /// <summary>Where the customer's own data on sale is.</summary>
+    protected static Whereabouts Sales { get; } = new(Whereabouts.Here.Label, SceneNames.VidedEvizor, new DataMarketOpening(AtSales: true));
+
+    /// <summary>An order whose refusal leaves the confirmation open.</summary>
+    protected Order Ordering(string what) => new(what) { AfterRefusal = Handling.OnlyClose, IsRefusalUsual = !generation.Handling.Reports };
 
     /// <summary>Tells what is wrong with what the customer has entered, which stays as it is.</summary>
-    protected void Complain(string key) => Requests.ErrorPanel.Complain(Texts[key]);
-
-    /// <exception cref="FormatException">The reply that the text came in counts as unreadable.</exception>
-    internal static int Whole(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    /// <param name="then">Leads to what has to be put right.</param>
+    protected void Complain(string key, Action? then = null) => Requests.ErrorPanel.Complain(Texts[key], then);
 }

@@ -10,7 +10,7 @@ namespace Ovra.DataMarket;
 /// <summary>The first screen for giving bundles: no tabs, limits or contacts, but a few pages that explain it.</summary>
 public sealed partial class VidedEvizor : Controller
 {
-    static readonly Generation Oldest = new(new() { Renews = Renewal.OnEvery401, Reports = false }, BlamesNetwork: true);
+    static readonly Generation Oldest = new(Handling.RenewingUnreported);
 
     readonly DataMarketServices market;
 

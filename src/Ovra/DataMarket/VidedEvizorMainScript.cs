@@ -34,7 +34,10 @@ public sealed partial class VidedEvizorMainScript : TransferScreen
     {
         if (Scene.OpenedWith<DonationOpening>() != null)
             OpenDonation();
-        base.OnOpen();
+        if (Scene.OpenedWith<DataMarketOpening>() is { AtSales: true })
+            OpenSell();
+        else
+            base.OnOpen();
     }
 
     protected override void Show(MarketTab tab, string? countedAs = null)

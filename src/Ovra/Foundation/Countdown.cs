@@ -32,5 +32,13 @@ public sealed partial class Countdown(TimeProvider time) : ObservableObject
         return false;
     }
 
+    /// <summary>The same until a time of day on the customer's clock: today's if it is still ahead, else tomorrow's.</summary>
+    public Task<bool> RunUntilNext(TimeSpan timeOfDay, CancellationToken closed)
+    {
+        var now = time.GetLocalNow();
+        var wait = timeOfDay - now.TimeOfDay;
+        return RunUntil(now + (wait > TimeSpan.Zero ? wait : wait + TimeSpan.FromDays(1)), closed);
+    }
+
     public void Stop() => run++;
 }

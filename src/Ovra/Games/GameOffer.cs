@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.Games;
 
@@ -13,14 +14,11 @@ public sealed record GameOffer(OfferRecord Record)
         new(Record.Record["parts"]["price"].LastOrDefault(price => price["type"] == type) ?? Json.Missing);
 }
 
-/// <summary>All of it is "" where an offer cannot be paid this way.</summary>
+/// <param name="Entry">As the backend sent it, and as the order names it.</param>
 public sealed record GamePrice(Json Entry)
 {
-    public bool Exists => Entry.Exists;
-    public string Type => Entry["type"];
-    public string Original => Entry["originalPrice"]["value"];
-    public string OriginalCurrency => Entry["originalPrice"]["currencyId"];
-    public string Final => Entry["finalPrice"]["value"];
-    public string FinalCurrency => Entry["finalPrice"]["currencyId"];
-    public string Text => $"{Final} {FinalCurrency}";
+    /// <summary>The offer can be paid this way.</summary>
+    public bool Exists => Amount != "";
+    public string Amount => TextHelperTools.getPriceInCommaSeparated(Entry["finalPrice"]["value"]);
+    public string Text => $"{Amount} {Entry["finalPrice"]["currencyId"]}";
 }

@@ -1,14 +1,17 @@
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Loyalty;
 
 /// <summary>Whether a customer may use KCoins.</summary>
 public static class CoinEligibility
 {
+    public static bool Of(string classOfService, Json account) => Of(Line.Of(classOfService), account);
+
     /// <param name="account">The customer's loyalty account of the game kind.</param>
-    public static bool Of(string classOfService, Json account)
+    public static bool Of(Line line, Json account)
     {
-        if (classOfService != "postpaid")
+        if (line.HasCredit)
             return true;
         // Any amount counts, also none; only an account without an amount is closed.
         var balance = account["details"]["loyaltyAccountBalance"]["value"].Text;

@@ -1,6 +1,8 @@
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Loyalty;
 
@@ -18,12 +20,11 @@ public sealed class LoyaltyAccount(Json record)
 
     /// <summary>"PreActive" until the welcome gift has been opened, then "Active".</summary>
     public string status => record["status"];
-    public string Coins => record["details"]["balance"][0]["amount"]["value"];
+    public string Coins => TextHelperTools.getPriceInCommaSeparated(record["details"]["balance"][0]["amount"]["value"]);
 
     /// <summary>The day of joining, "dd-MM-yyyy"; "" when the record does not tell.</summary>
     public string FirstRegistered => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "firstCall");
 
     /// <summary>A postpaid account is closed when its balance is null; one that does not mention a balance shows its coins.</summary>
-    public bool HidesCoins(string classOfService) =>
-        classOfService == "postpaid" && record["details"]["loyaltyAccountBalance"]["value"].Kind == JsonKind.Null;
+    public bool HidesCoins(Line line) => !line.HasCredit && record["details"]["loyaltyAccountBalance"]["value"].Kind == JsonKind.Null;
 }

@@ -31,8 +31,17 @@ public sealed partial class Shelf
     /// <summary>Another question: the old rows go at once.</summary>
     public Task StartOver() => Reading(() => Pages.Reload());
 
-    [RelayCommand]
+    /// <summary>The customer wants it read again.</summary>
+    public event Action? AskedFor;
+
     public Task Refresh() => Reading(() => Pages.Reload(keepRows: true));
+
+    [RelayCommand]
+    Task ReadAgain()
+    {
+        AskedFor?.Invoke();
+        return Refresh();
+    }
 
     [RelayCommand]
     Task More() => Reading(Pages.LoadMore);

@@ -41,15 +41,7 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
     protected static Handling Browsing { get; } = Unreported with { Blocks = false };
 
     /// <summary>A page of a profile's products: offline only the list says so.</summary>
-    protected Handling InProfile =>
-        Browsing with
-        {
-            Unanswered = () =>
-            {
-                if (Requests.IsOnline)
-                    Requests.ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
-            },
-        };
+    protected Handling InProfile => Browsing with { Explains = Requests.IsOnline };
 
     protected MarketServices Market => market;
 

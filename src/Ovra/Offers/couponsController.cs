@@ -5,6 +5,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Offers;
 
@@ -83,7 +84,7 @@ public sealed class CouponRow(CouponRecord coupon, PageTexts texts)
 {
     public string Name => coupon.Name;
     public string Value => coupon.Code;
-    public string Date => coupon.ValidUntil;
+    public string Date => Days.Shown(coupon.ValidUntil);
     public string Validity => texts["coupons_validity"] + Date;
 
     /// <summary>In the customer's language where the document knows the word.</summary>

@@ -88,11 +88,11 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
 
     async Task activateSpareTireBundle(string productID, string productCategory)
     {
-        var handling = new Handling { Order = "spare tyre " + productID, Repeat = () => ActivateTireCommand.Execute(null) };
-        if (await Succeed(Http.prepareActivateSpareTyre(productID, productCategory), handling) is not { } reply)
+        var order = new Order("spare tyre " + productID) { SeenAt = Whereabouts.Balance, Repeat = () => ActivateTireCommand.Execute(null) };
+        if (await Place(Http.prepareActivateSpareTyre(productID, productCategory), order) is not { } answer)
             return;
         activationPanel = false;
-        successPanel.Tell(Texts["spare_tire_done_title"], reply.Body["desc"], Texts["spare_tire_done_button"], () => Scene.Stage.Reload());
+        successPanel.Tell(Texts["spare_tire_done_title"], answer["desc"], Texts["spare_tire_done_button"], () => Scene.Stage.Reload());
         manageActivationOkay();
     }
 

@@ -6,6 +6,7 @@ using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Offers;
 
@@ -19,6 +20,7 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     static readonly Handling Silent = new()
     {
+        Blocks = false,
         Explains = false,
         Reports = false,
         Renews = Renewal.OnEvery401,
@@ -41,26 +43,18 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     [ObservableProperty]
     public partial string videoPassCoinField { get; private set; } = "";
 
-    /// <summary>A way of paying for which the product has no id could order nothing.</summary>
+    /// <summary>A way of paying for which the product has no id could order nothing, and nobody pays without having read a price.</summary>
     [ObservableProperty]
     public partial bool ActivateBtn { get; private set; }
 
     [ObservableProperty]
     public partial bool KcoinsBtn { get; private set; }
 
-    /// <summary>An order came to nothing, and the backend gave no reason.</summary>
-    [ObservableProperty]
-    public partial bool OrderFailed { get; private set; }
-
     public Prompt Question { get; } = new();
     public Prompt congratsPanel { get; } = new();
     public Prompt noCreditPanel { get; } = new();
 
-    public void Shown()
-    {
-        OrderFailed = false;
-        getVideoPromo();
-    }
+    public void Shown() => getVideoPromo();
 
     void getVideoPromo()
     {
@@ -72,17 +66,18 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         LoadingBtn = true;
         IsOffered = false;
-        promotionalProductToActivate =
-            (await Ask(Http.prepareGetPromotionalProduct2(), Silent with { Blocks = false }))?[0] ?? Json.Missing;
-        videoPassAmoutField = Price(WithBalance) is { Exists: true } credit
-            ? $"{credit["finalPrice"]["value"]} {Texts["VideoPass_leke"]}"
-            : "";
-        videoPassCoinField = Price(WithKCoin)["finalPrice"]["value"];
-        ActivateBtn = Product(BalanceScheme).Id != "";
-        KcoinsBtn = Product(KCoinScheme).Id != "";
+        promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent))?[0] ?? Json.Missing;
+        videoPassAmoutField = Amount(WithBalance, " " + Texts["VideoPass_leke"]);
+        videoPassCoinField = Amount(WithKCoin, "");
+        ActivateBtn = Product(BalanceScheme).Id != "" && videoPassAmoutField != "";
+        KcoinsBtn = Product(KCoinScheme).Id != "" && videoPassCoinField != "";
         IsOffered = ActivateBtn || KcoinsBtn;
         LoadingBtn = false;
     }
+
+    /// <summary>"" without a price.</summary>
+    string Amount(string payment, string unit) =>
+        TextHelperTools.getPriceInCommaSeparated(Price(payment)["finalPrice"]["value"]) is { Length: > 0 } amount ? amount + unit : "";
 
     Json Price(string payment) =>
         promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
@@ -137,7 +132,7 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
         var categories = promotionalProductToActivate["category"];
         var (place, id) = ids.Index().LastOrDefault(entry => entry.Item["schemeName"] == scheme, (Index: 0, Item: Json.Missing));
         var category = categories.LastOrDefault(
-            c => c["listHierarchyId"] is { Kind: JsonKind.Number } level && level.Number == place + 1,
+            c => c["listHierarchyId"] is { Kind: JsonKind.Number } level && Figures.ReadWhole(level) == place + 1,
             Json.Missing
         );
         return (id["value"], category["value"]);
@@ -151,13 +146,14 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
 
     async Task Order(WebRequest request)
     {
-        // Without an answer the pass may be paid for. Home is read again then, for the credit beside these buttons would hide it.
-        var reply = await Try(request, Silent with { Explains = true, Order = "video pass" });
-        OrderFailed = reply is { Status: not (200 or 400) };
-        if (reply?.Status == 400)
-            NotEnough(reply.Message);
+        var order = new Order("video pass") { SeenAt = Whereabouts.Balance, IsRefusalUsual = true };
+        var result = await TryPlace(request, order);
+        if (result.Refusal is { Status: 400 } refusal)
+            NotEnough(refusal.Message);
+        else if (result.Refusal is { } other)
+            Refused(request, other, order);
         // Home is read again afterwards, or it would show the credit of before.
-        if (reply?.Status == 200)
+        else if (result.IsDone)
             congratsPanel.Tell(
                 Texts["VideoPass_title_Succesful_confirmation"],
                 Texts["VideoPass_subtitle_Succesful_confirmation"],

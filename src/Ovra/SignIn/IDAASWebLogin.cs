@@ -7,6 +7,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Web;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.SignIn;
 
@@ -22,7 +23,6 @@ public sealed partial class IDAASWebLogin(
     PendingIdentity pending
 ) : Screen(scene, requests)
 {
-    /// <summary>No token is sent, so a 401 is a refusal like any other.</summary>
     protected override void OnOpen()
     {
         // Back from the system's browser. Only an answer to our own question counts.
@@ -71,7 +71,7 @@ public sealed partial class IDAASWebLogin(
         var request = Http.preparePOSTIDAASWebTokenExchange(subject_token, state, callback_url);
         if (await Try(request, Handling.StaySignedOut) is not { } reply)
             return;
-        if (reply.Status != 200 || reply.Body["access_token"] == "")
+        if (!reply.IsSuccess || reply.Body["access_token"] == "")
         {
             Refused(request, reply, Handling.StaySignedOut);
             return;
@@ -80,7 +80,8 @@ public sealed partial class IDAASWebLogin(
         {
             RefreshTokenHandler.StoreTokens(keys, reply.Body);
             keys[Cons.KorOrNot] = "1";
-            keys[Cons.authUserMsisdn] = reply.Body["user_info"]["phone_number"];
+            string number = reply.Body["user_info"]["phone_number"];
+            keys[Cons.authUserMsisdn] = PhoneNumbers.Sent(number) ?? number;
             keys[Cons.loginType] = nameof(Cons.LoginType.IDAAS);
         });
         navigation.openMainMenu();

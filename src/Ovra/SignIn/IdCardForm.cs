@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
@@ -161,7 +160,7 @@ public sealed partial class IdCardForm(
                 IsNameMissing = true;
             else if (idCardLastnameIF == "")
                 IsLastNameMissing = true;
-            else if (!MonthDayYear().IsMatch(idCardBirthday.Text))
+            else if (!idCardBirthday.IsWhole)
                 idCardBirthday.IsOpen = true;
             else if (!HasPhoto || !IsPhotoSent)
                 IsPhotoMissing = true;
@@ -184,7 +183,7 @@ public sealed partial class IdCardForm(
         );
         if (await Try(request, Registering) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             registeredSuccesfully = true;
             await Wait(2);
@@ -195,9 +194,6 @@ public sealed partial class IdCardForm(
         else
             Refused(request, reply, Registering);
     }
-
-    [GeneratedRegex("^([0]?[1-9]|[1][0-2])[/]([0]?[0-9]|[12][0-9]|[3][01])[/]([0-9]{4}|[0-9]{2})$")]
-    private static partial Regex MonthDayYear();
 }
 
 /// <summary>The photo on the form.</summary>

@@ -35,6 +35,8 @@ public sealed partial class SignIn(
     [ObservableProperty]
     public partial string inputiMSISDN { get; set; } = "";
 
+    partial void OninputiMSISDNChanged(string value) => errorHandlerPanel = false;
+
     /// <summary>The number is too short.</summary>
     [ObservableProperty]
     public partial bool errorHandlerPanel { get; private set; }
@@ -99,9 +101,9 @@ public sealed partial class SignIn(
         // Only the texts are read again: a number that has been typed stays.
         if (await Try(request, new Handling { TryAgain = ReadSplash }) is not { } reply)
             return;
-        if (reply.Status == 200 && reader.Take(reply))
+        if (reply.IsSuccess && reader.Take(reply))
             ManageSplashTexts();
-        if (reply.Status != 200 || !reader.HasDocument)
+        if (!reply.IsSuccess || !reader.HasDocument)
         {
             Requests.ErrorPanel.General(ReadSplash);
             Requests.Report(Scene, request, reply);
@@ -146,7 +148,8 @@ public sealed partial class SignIn(
     public void DropdownLanguageSwitcherChagned(int value)
     {
         store.Set(Cons.selectedLanguage, value == 0 ? "al" : "en");
-        IsAlbanian = value == 0;
+        // As long as no document has come, the app's own words change at once.
+        ManageSplashTexts();
         RunTaskAfterDelay(0.5, ReadSplash);
     }
 
@@ -185,7 +188,7 @@ public sealed partial class SignIn(
         // The number stays typed and confirmed, so trying again only has to send again.
         if (await Try(request, new Handling { TryAgain = () => confirmMsisdnCommand.Execute(null) }) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             navigation.openScene(SceneNames.PINverification);
             return;

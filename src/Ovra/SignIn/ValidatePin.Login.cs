@@ -38,13 +38,12 @@ public sealed partial class ValidatePin
     async Task checkIfUserAlreadyRegistered(string pin, string userFbAccessToken)
     {
         var request = Http.preparecheckIfUserAlreadyRegistered(pin, userFbAccessToken);
-        loadingCircle = true;
         if (await Try(request, Answering) is not { } reply)
         {
             successBall = false;
             return;
         }
-        if (reply.Status == 200 && Value(reply.Body, "access_token") != "")
+        if (reply.IsSuccess && Value(reply.Body, "access_token") != "")
         {
             session.SignIn(keys =>
             {

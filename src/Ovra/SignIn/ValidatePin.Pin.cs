@@ -11,7 +11,8 @@ public sealed partial class ValidatePin
 {
     const int PinLength = 5;
 
-    DateTimeOffset validUntil;
+    /// <summary>When the code was sent, on a clock that nobody can set.</summary>
+    long sentAt;
     Task countdown = Task.CompletedTask;
 
     [ObservableProperty]
@@ -51,7 +52,7 @@ public sealed partial class ValidatePin
 
     void StartCountdown()
     {
-        validUntil = Scene.Time.GetUtcNow().AddSeconds(pinValidityTime);
+        sentAt = Scene.Time.GetTimestamp();
         if (countdown.IsCompleted)
             countdown = Run(PinValidityTimer);
     }
@@ -60,7 +61,7 @@ public sealed partial class ValidatePin
     {
         while (true)
         {
-            var left = (validUntil - Scene.Time.GetUtcNow()).TotalSeconds;
+            var left = pinValidityTime - Scene.Time.GetElapsedTime(sentAt).TotalSeconds;
             counterValue = Math.Max(0, (int)Math.Ceiling(left));
             SweepAngle = pinValidityTime == 0 ? 0 : 360.0 * counterValue / pinValidityTime;
             resendPinBtn = counterValue == 0;
@@ -81,7 +82,7 @@ public sealed partial class ValidatePin
         {
             if (await Try(request, new Handling { Blocks = false, TryAgain = () => resendPinCommand.Execute(null) }) is not { } reply)
                 return;
-            if (reply.Status != 200)
+            if (!reply.IsSuccess)
             {
                 Refused(request, reply, Handling.Stay with { Reports = false });
                 return;
@@ -91,6 +92,7 @@ public sealed partial class ValidatePin
         {
             loadingCircle = false;
         }
+        inputiPIN = pinErrorTv = ""; // the former code is no longer good
         resendPinBtn = false;
         StartCountdown();
     }
@@ -125,8 +127,9 @@ public sealed partial class ValidatePin
                 return;
             }
             store.Set(Cons.authUserPIN, inputiPIN);
+            ClosePanels();
             pinErrorTv = "";
-            IsValidating = true;
+            IsValidating = loadingCircle = true;
             try
             {
                 await SendPin();
@@ -141,12 +144,15 @@ public sealed partial class ValidatePin
     {
         if (await Try(Http.prepareSendPin(), Answering) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             successBall = true;
             await checkIfUserAlreadyRegistered(store.Text(Cons.authUserPIN), "");
             return;
         }
+        // Only another code can help, and there is room for it.
+        if (reply.IsFinal)
+            inputiPIN = "";
         if (reply.ErrorCode == "13")
         {
             PinNotValidText = reply.Message;

@@ -165,7 +165,7 @@ public sealed partial class ValidatePin
         {
             if (await Try(request, Handling.StayRenewing with { Blocks = false }) is not { } reply)
                 return;
-            if (reply.Status == 200)
+            if (reply.IsSuccess)
             {
                 skipReferal();
                 return;

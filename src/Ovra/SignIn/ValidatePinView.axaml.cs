@@ -8,5 +8,8 @@ public partial class ValidatePinView : UserControl
     {
         InitializeComponent();
         Loaded += (_, _) => inputiPIN.Focus();
+        // Whatever comes of it, the next thing to do is to type a code.
+        validatePinBtn.Click += (_, _) => inputiPIN.Focus();
+        resendPinBtn.Click += (_, _) => inputiPIN.Focus();
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class generalTutorial(Scene scene, SplashReader reader, Sc
 
     protected override void OnOpen()
     {
-        if (Pages.Count == 0)
+        if (Pages.Count == 0 || Scene.OpenedWith<SeenTour>() != null)
             loadWelcomeScreen();
     }
 
@@ -37,7 +37,7 @@ public sealed partial class generalTutorial(Scene scene, SplashReader reader, Sc
         if (Scene.Name == SceneNames.welcomeScreen)
             moreInfoPanel = false;
         else
-            navigation.openScene(SceneNames.welcomeScreen);
+            navigation.openScene(SceneNames.welcomeScreen, new SeenTour());
     }
 
     protected override bool OnBack()
@@ -51,3 +51,6 @@ public sealed partial class generalTutorial(Scene scene, SplashReader reader, Sc
         return true;
     }
 }
+
+/// <summary>The welcome screen opens without the tour.</summary>
+public sealed record SeenTour;

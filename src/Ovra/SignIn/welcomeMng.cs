@@ -89,7 +89,7 @@ public sealed partial class welcomeMng(
         var request = Http.prepareUpdateAllContactPreferencesAndDataPermissions(ppid);
         if (await Try(request, Handling.Stay) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             if (MainMenuClicked)
                 OpenMainMenu();

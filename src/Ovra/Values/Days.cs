@@ -22,6 +22,9 @@ public static partial class Days
     /// <summary>Day and time as they are written, whatever the zone beside them.</summary>
     public static DateTime? Clock(string? text) => Parts(text)?.Clock;
 
+    /// <summary>The day as customers read it everywhere, 08/05/2026; what is no day stays as it came.</summary>
+    public static string Shown(string? text) => Day(text)?.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) ?? text ?? "";
+
     /// <summary>The moment on the customer's clock, which also counts where no zone is written.</summary>
     public static DateTimeOffset? Moment(string? text, TimeProvider time)
     {

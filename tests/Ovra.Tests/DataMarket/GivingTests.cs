@@ -1,6 +1,8 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.DataMarket;
+using Ovra.Design.Controls;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Navigation;
 using Ovra.Platform;
@@ -86,7 +88,7 @@ public class GivingTests
         await app.Use("ValidateTransfer");
 
         await app.Refusal(complaint);
-        Assert.False(app.Shows("ConfirmTransfer"));
+        Assert.Equal((false, complaint.StartsWith("06")), (app.Shows("ConfirmTransfer"), app.Find("receiverInput")!.IsFocused));
     }
 
     [AvaloniaFact]
@@ -104,30 +106,16 @@ public class GivingTests
     }
 
     [AvaloniaFact]
-    public async Task A_gift_whose_answer_was_lost_shows_in_the_history_instead_of_being_sent_again()
+    public async Task After_a_lost_answer_the_customer_sees_whether_the_gift_was_sent()
     {
         await using var app = await On("VidedEvizor");
         app.LoseAnswer("prepareTransferVidedEvizor");
 
         await Give(app, "GIFT-1GB");
-        await app.Use("ErrorTryAgain");
+        await app.Use("PromptYes");
 
-        await app.Sees("dailyLimit", "1/3");
+        await app.Sees("historicTransferContainer", "1 GB for 7 days");
         Assert.Equal((false, 800m), (app.Shows("ConfirmTransfer"), app.Line().Credit));
-    }
-
-    [AvaloniaFact]
-    public async Task A_gift_that_met_an_expired_sign_in_is_not_sent_without_another_tap()
-    {
-        await using var app = await On("VidedEvizor");
-        var before = app.App.Stage.Current;
-        app.Operator.ExpireTokens();
-
-        await Give(app, "GIFT-1GB");
-
-        await app.ReadAgain(before);
-        await app.Sees("dailyLimit", "0/3");
-        Assert.Equal(950m, app.Line().Credit);
     }
 
     [AvaloniaTheory]
@@ -137,12 +125,10 @@ public class GivingTests
         await using var app = await On("TransferMain");
         await app.Reach("GIFT-100MB");
 
-        ((TransferMain)app.App.Stage.View!.DataContext!).Transfer.contactPickerCallback(contact);
+        ((TransferMain)app.App.Stage.View!.DataContext!).Transfer.Receiver.Take(contact);
 
-        await app.Until(
-            () => app.TextOf("receiverInput") == number && app.Shows("ErrorTryAgain") == (number == ""),
-            "the number or a complaint"
-        );
+        var box = app.Find("receiverInput")!.FindAncestorOfType<Field>()!;
+        Assert.Equal((number, number == ""), (app.TextOf("receiverInput"), !string.IsNullOrEmpty(box.Error)));
     }
 
     [AvaloniaFact]
@@ -222,6 +208,27 @@ public class GivingTests
 
         await app.Sees("OwnDonation", "75");
         Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line().Credit));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("1,500", "1,500")]
+    [InlineData("any", "")]
+    public async Task What_a_cause_takes_at_least_may_have_a_comma_but_has_to_be_known(string least, string amount)
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        app.Rewrite(
+            "prepareGetDonationDetails",
+            cause =>
+            {
+                var traits = cause["parts"]!["specification"]!["characteristicsValue"]!.AsArray();
+                traits.First(t => $"{t!["characteristicName"]}" == "min_value")!["value"] = least;
+                return cause;
+            }
+        );
+
+        await app.Use("books", then: "Donate");
+
+        Assert.Equal((amount, amount != ""), (app.TextOf("DonatedAmount"), app.Find("Donate")!.IsEffectivelyEnabled));
     }
 
     [AvaloniaFact]

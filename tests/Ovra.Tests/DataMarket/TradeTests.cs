@@ -110,7 +110,7 @@ public class TradeTests
         await app.Use("DATA-X", then: "ConfirmBuy");
         await app.Use("ConfirmBuy");
 
-        await app.Sees("sellAndbuySuccessPanel", "250 MB are on your line");
+        await app.Sees("sellAndbuySuccessPanel", "You have 250 MB more on your line");
         var buyer = app.Line();
         var seller = app.Line(TestApp.Hybrid);
         Assert.Equal((4550, 120 - 55, 35 + 49), (buyer.DataLeft, buyer.Coins, seller.Coins));
@@ -148,6 +148,33 @@ public class TradeTests
         app.Time.Advance(TimeSpan.FromDays(1));
         await app.Sees("DATA-X", "0 d 00:00:00");
         Assert.False(app.Find("DATA-X")!.IsEffectivelyEnabled);
+    }
+
+    [AvaloniaFact]
+    public async Task An_offer_that_cannot_be_read_is_left_out_and_hours_are_no_days()
+    {
+        await using var app = await OnTab(
+            "BuyBtn",
+            prepare: app =>
+            {
+                OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55);
+                OnSale(app, "DATA-Y", TestApp.Hybrid, 250, 56);
+                app.Rewrite(
+                    "prepareGetBuyProductsByCagtegoryId",
+                    offers =>
+                    {
+                        foreach (var (id, left) in ((string, string)[])[("DATA-X", "36:15:00"), ("DATA-Y", "soon")])
+                            offers.AsArray().First(o => $"{o!["id"]![0]!["value"]}" == id)!["validityPeriod"]!["toDate"]!["date"] = left;
+                        return offers;
+                    }
+                );
+            }
+        );
+
+        await app.Use("DATA-250MB", then: "DATA-X");
+
+        Assert.Contains("1 d 12:1", app.TextOf("DATA-X"));
+        Assert.False(app.Shows("DATA-Y"));
     }
 
     [AvaloniaFact]
@@ -189,7 +216,7 @@ public class TradeTests
         app.LetGo();
         await app.Use("PromptYes");
 
-        await app.Sees("sellProductCanceledMessage", "500 MB are yours again");
+        await app.Sees("sellProductCanceledMessage", "You have your 500 MB back");
         Assert.Equal((true, false, 4800), (app.Shows("DATA-A"), app.Shows("DATA-B"), app.Line().DataLeft));
         await app.Until(() => !app.Shows("sellProductCanceledMessage"), "the message to go");
     }

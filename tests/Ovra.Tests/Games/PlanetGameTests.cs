@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Operator;
 using Ovra.Platform;
@@ -7,6 +8,8 @@ namespace Ovra.Tests.Games;
 
 public class PlanetGameTests
 {
+    const string Doubling = "prepareActivateDoubleAmountTarvospaceGameBoundle";
+
     static async Task<TestApp> AtTheRocket(Action<Customer>? line = null, string number = TestApp.Prepaid)
     {
         var app = await TestApp.SignedIn(number, line: line);
@@ -15,7 +18,7 @@ public class PlanetGameTests
         return app;
     }
 
-    static void HasFlown(Customer line) =>
+    internal static void HasFlown(Customer line) =>
         line.Flight = new(
             "planets-old",
             new(2026, 5, 4),
@@ -29,7 +32,7 @@ public class PlanetGameTests
         };
 
     /// <summary>Starts a flight whose first planets hide monsters, and picks these planets.</summary>
-    static async Task Fly(TestApp app, params int[] picks)
+    internal static async Task Fly(TestApp app, params int[] picks)
     {
         await app.Use("Play", then: "Planet10");
         var line = app.Line();
@@ -120,19 +123,53 @@ public class PlanetGameTests
         await app.Until(() => app.Scene == "NewMM" && app.Line().DataLeft == 4300 + 170, "home with the prize");
     }
 
-    [AvaloniaFact]
-    public async Task Leaving_while_the_prize_is_being_doubled_does_not_claim_the_plain_one_too()
+    [AvaloniaTheory]
+    [InlineData(950, 340, 0)]
+    [InlineData(39, 170, 1)]
+    public async Task Who_leaves_while_the_prize_is_being_doubled_gets_one_of_the_two(int credit, int mb, int claims)
     {
-        await using var app = await AtTheRocket();
+        await using var app = await AtTheRocket(line => line.Credit = credit);
         await Fly(app, 1, 1, 1);
-        var release = app.Hold("prepareActivateDoubleAmountTarvospaceGameBoundle");
+        var release = app.Hold(Doubling);
         await app.Use("doubleAmmountPanelLekBtn");
+        await app.Until(() => app.Held == 1, "the order");
 
         await app.Open("NewMM");
         release();
 
-        await app.Until(() => app.Line().DataLeft == 4300 + 340, "the doubled prize");
-        Assert.Equal(0, app.Asked("prepareTSActivateReward"));
+        await app.Until(() => app.Line().DataLeft == 4300 + mb, "the prize");
+        await app.Quiet();
+        Assert.Equal(claims, app.Asked("prepareTSActivateReward"));
+    }
+
+    [AvaloniaFact]
+    public async Task After_a_lost_answer_to_the_doubling_the_plain_prize_is_not_claimed_too()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1, 1, 1);
+        app.LoseAnswer(Doubling);
+        await app.Use("doubleAmmountPanelLekBtn", then: "orderPanel");
+        var flight = app.App.Stage.Current;
+        app.PressBack();
+        await app.ReadAgain(flight);
+        await app.Quiet();
+        Assert.Equal((4300 + 340, 0), (app.Line().DataLeft, app.Asked("prepareTSActivateReward")));
+    }
+
+    [AvaloniaFact]
+    public async Task Who_lacks_the_credit_to_double_it_sees_the_win_after_reading_that()
+    {
+        await using var app = await AtTheRocket(line => line.Credit = 39);
+        await Fly(app, 1, 1, 1);
+        await app.Use("doubleAmmountPanelLekBtn", then: "noBalancePanel");
+        for (var second = 0; second < 12; second++)
+        {
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            await app.Idle();
+        }
+        Assert.Equal((true, false), (app.Shows("noBalancePanel"), app.Shows("WinPanel")));
+        await app.Use("PromptNo");
+        await app.Sees("WinPanel", "170 MB");
     }
 
     [AvaloniaFact]
@@ -188,7 +225,7 @@ public class PlanetGameTests
     }
 
     [AvaloniaTheory]
-    [InlineData(500, "ErrorTryAgain"), InlineData(503, "ErrorTryAgain"), InlineData(503, null), InlineData(0, "ErrorTryAgain")]
+    [InlineData(500, "ErrorTryAgain"), InlineData(503, null), InlineData(0, "PromptYes"), InlineData(0, null)]
     public async Task A_pick_that_fails_for_a_moment_does_not_cost_the_flight(int status, string? button)
     {
         const string pick = "prepareTSgetSelectedOptionDetails";
@@ -199,7 +236,7 @@ public class PlanetGameTests
             app.LoseAnswer(pick);
         else
             app.RefuseNext(pick, status);
-        await app.Use("Planet21", then: "errorMessagePanel");
+        await app.Use("Planet21", then: status == 0 ? "orderPanel" : "errorMessagePanel");
         app.LeaveAlone(pick);
 
         if (button != null)
@@ -234,11 +271,30 @@ public class PlanetGameTests
         await using var app = await AtTheRocket();
         app.Operator.Switches.Only = "TSStartGame";
         app.Operator.Switches.Broken = 1;
-        await app.Use("Play", then: "errorMessagePanel");
+        await app.Use("Play", then: "orderPanel");
         Assert.Equal(0, app.Asked("prepareTSgetLevelOptionIds"));
 
-        await app.Use("ErrorTryAgain", then: "Play");
-        await app.Use("Play", then: "Planet10");
+        // The day's flight is gone, and the screen says so.
+        await app.Use("PromptYes", then: "PlayForCoins");
+    }
+
+    [AvaloniaFact]
+    public async Task A_planet_that_hid_nobody_knows_what_starts_the_screen_over()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app);
+        app.Rewrite(
+            "prepareTSgetSelectedOptionDetails",
+            level =>
+            {
+                level["relatedProductOffering"]![1]!["name"] = "a surprise";
+                return level;
+            }
+        );
+        await app.Use("Planet11", then: "orderPanel");
+        var flight = app.App.Stage.Current;
+        app.PressBack();
+        await app.ReadAgain(flight);
     }
 
     [AvaloniaFact]
@@ -289,6 +345,17 @@ public class PlanetGameTests
         app.Time.Advance(TimeSpan.FromHours(21));
 
         await app.Sees("Play");
+    }
+
+    [AvaloniaFact]
+    public async Task Without_a_time_for_the_next_flight_there_is_no_clock_and_no_error()
+    {
+        await using var app = await TestApp.SignedIn(line: HasFlown);
+        app.Store.Set(Cons.showTutorial, "show");
+        app.Rewrite("prepareTSgetUserEligibility", accounts => JsonNode.Parse(accounts.ToJsonString().Replace("0:00", "soon"))!);
+        await app.Open("TarvoSpace");
+        await app.Sees("buyLivesPanelLekBtn");
+        Assert.Equal((false, false), (app.Shows("TimeToPlayAgain"), app.Shows("errorMessagePanel")));
     }
 
     [AvaloniaFact]

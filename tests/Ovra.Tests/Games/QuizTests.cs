@@ -10,19 +10,39 @@ public class QuizTests
     {
         var app = await TestApp.SignedIn(line: line);
         await app.Open("UNGame");
-        await app.Use("StartGame");
-        await app.Use(level, then: "answerQuestionButton");
+        await Enter(app, level);
         return app;
     }
 
+    static async Task Enter(TestApp app, string level)
+    {
+        await app.Use("StartGame");
+        await app.Use(level, then: "answerQuestionButton");
+    }
+
+    /// <summary>Up to the verdict on the last question, all of them right.</summary>
+    internal static async Task AnswerAll(TestApp app, string level)
+    {
+        await Enter(app, level);
+        for (var question = 1; question < 5; question++)
+            await Answer(app, right: true);
+        await Choose(app, right: true);
+        await app.Use("answerQuestionButton", then: "correctPopup");
+    }
+
     static async Task Answer(TestApp app, bool right)
+    {
+        await Choose(app, right);
+        await app.Use("answerQuestionButton", then: right ? "correctPopup" : "incorrectPopup");
+        await app.Use("nextQuestionButton");
+    }
+
+    static async Task Choose(TestApp app, bool right)
     {
         await app.Reach("answerQuestionButton");
         Assert.False(app.Find("answerQuestionButton")!.IsEffectivelyEnabled);
         var (question, options) = QuizDesk.Open(app.Line().Quiz!);
         await app.Use("Option" + (char)('A' + Array.FindIndex(options, option => option == question.Right == right)));
-        await app.Use("answerQuestionButton", then: right ? "correctPopup" : "incorrectPopup");
-        await app.Use("nextQuestionButton");
     }
 
     [AvaloniaTheory]
@@ -60,6 +80,77 @@ public class QuizTests
         await app.Use("ErrorTryAgain", then: "quizFinishedSuccessIcon");
 
         Assert.Equal(4300 + 100, app.Line().DataLeft);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("closeGame")]
+    [InlineData("NewMM")]
+    public async Task Who_leaves_after_the_last_answer_has_won_the_bonus_all_the_same(string way)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("UNGame");
+        await AnswerAll(app, "quiz-2");
+
+        if (way == "closeGame")
+            await app.Use(way, then: "quizFinishedSuccessIcon");
+        else
+            await app.Open(way);
+
+        await app.Until(() => app.Line().DataLeft == 4300 + 200, "the bonus");
+        Assert.Equal(1, app.Asked("prepareQuizActivateBonus"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("preparePutQuizzQuestionOptions", "answerQuestionButton", "correctPopup")]
+    [InlineData("prepareGetQuizzQuestionOptions", "nextQuestionButton", "answerQuestionButton")]
+    public async Task A_question_that_fails_for_a_moment_does_not_cost_the_level(string request, string button, string then)
+    {
+        await using var app = await InLevel("quiz-1");
+        await Answer(app, right: true);
+        await Choose(app, right: true);
+        if (button == "nextQuestionButton")
+            await app.Use("answerQuestionButton", then: "correctPopup");
+        app.RefuseNext(request, 503);
+
+        await app.Use(button, then: "errorMessagePanel");
+        await app.Use("ErrorTryAgain", then);
+
+        await app.Sees("questionsActualTotal", button == "nextQuestionButton" ? "3/5" : "2/5");
+    }
+
+    [AvaloniaFact]
+    public async Task A_level_that_was_left_while_its_question_was_on_its_way_stays_closed()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("UNGame");
+        await app.Use("StartGame");
+        var answer = app.Hold("prepareGetQuizzQuestionOptions");
+        await app.Use("quiz-1");
+        await app.Until(() => app.Held == 1, "the question's request");
+        app.PressBack();
+        answer();
+        await app.Quiet();
+        Assert.False(app.Shows("answerQuestionButton"));
+        await app.Use("StartGame");
+        await app.Use("quiz-1", then: "answerQuestionButton");
+    }
+
+    [AvaloniaFact]
+    public async Task A_question_whose_time_cannot_be_read_has_no_clock()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetQuizzQuestionOptions",
+            question =>
+            {
+                question["validityPeriod"]!["toDate"]!["date"] = "soon";
+                return question;
+            }
+        );
+        await app.Open("UNGame");
+        await Enter(app, "quiz-1");
+        Assert.False(app.Shows("secLeftTmp"));
+        await Answer(app, right: true);
     }
 
     [AvaloniaFact]

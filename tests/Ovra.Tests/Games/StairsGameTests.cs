@@ -142,6 +142,11 @@ public class StairsGameTests
         Loop(app).Advance(1);
         Assert.Equal(ball, game.Player.Position);
         app.LookBack();
+        // An SMS has come, and its phone lies over the app.
+        app.App.Stage.IsCovered = true;
+        Loop(app).Advance(1);
+        Assert.Equal(ball, game.Player.Position);
+        app.App.Stage.IsCovered = false;
         Loop(app).Advance(0.1);
         Assert.NotEqual(ball, game.Player.Position);
 
@@ -181,17 +186,15 @@ public class StairsGameTests
     }
 
     [AvaloniaFact]
-    public async Task After_a_start_without_an_answer_the_menu_tells_what_plays_are_left()
+    public async Task A_free_run_holds_out_no_megabytes_although_the_last_one_was_paid()
     {
-        var (app, line) = await AtTheMenu();
+        var (app, _) = await AtTheMenu();
         await using var _ = app;
-        var game = Loop(app).Game;
-        app.LoseAnswer("prepareStartGame");
-        await app.Use("playBtn", then: "errorMessagePanel");
-        app.PressBack();
-
-        await app.Until(() => Loop(app).Game != game && app.Shows("numberOfCreditsTxt"), "the menu read again");
-        Assert.Equal((2, GameState.Prepare), (line.Stairs!.Plays, Loop(app).Game.GameState));
+        app.Store.Set(Cons.gameRestartType, "ForMByte");
+        await app.Open("Gameplay");
+        await app.Sees("numberOfCreditsTxt");
+        Loop(app).Game.CreateCoin(StairController.Center, Loop(app).Game.Stair(5));
+        Assert.Empty((await Runs(app, "playFreeBtn")).listCoinControl.Active);
     }
 
     [AvaloniaFact]
@@ -535,11 +538,12 @@ public class StairsGameTests
     {
         var (app, _) = await AtTheMenu();
         await using var _ = app;
-        app.RefuseNext("Leaderboard");
-        app.Operator.Switches.Refusals = 3;
+        app.IsOnline = false;
         app.Tap("RateAppBtn");
-        await app.Sees("errorMessagePanel");
+        await app.Quiet();
+        await app.Sees("noConnectionPanel");
         app.PressBack();
+        app.IsOnline = true;
         await app.Use("ReadAgain", then: "Podium");
     }
 

@@ -1,6 +1,7 @@
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Loyalty;
+using Ovra.Values;
 using Xunit;
 
 namespace Ovra.Tests.Home;
@@ -53,5 +54,5 @@ public class RewardTests
         InlineData("prepaid", """{"value": null}""", false)
     ]
     public void Only_a_postpaid_account_without_a_balance_hides_its_coins(string classOfService, string balance, bool hides) =>
-        Assert.Equal(hides, new LoyaltyAccount(Account(balance)).HidesCoins(classOfService));
+        Assert.Equal(hides, new LoyaltyAccount(Account(balance)).HidesCoins(Line.Of(classOfService)));
 }

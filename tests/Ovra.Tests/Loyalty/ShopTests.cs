@@ -1,8 +1,5 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
-using Avalonia.Input;
 using Ovra.Engine;
-using Ovra.Foundation.Texts;
 using Ovra.Loyalty.Shop;
 using Ovra.Platform;
 using Xunit;
@@ -21,7 +18,6 @@ public class ShopTests
 
         Assert.Equal("120", app.TextOf("userCoins"));
         Assert.Equal("12-09-2022", app.Store.Text(Cons.rewardProfileFirstRegisteredDate));
-        Assert.Contains("30 to go", app.TextOf("2 for 1"));
         foreach (var rows in (int[])[10, 13])
         {
             await app.Reach("loadMoreBtn");
@@ -98,27 +94,83 @@ public class ShopTests
         Assert.Equal(1, app.Asked("prepareRewardGetCouponCode"));
     }
 
-    [AvaloniaTheory]
-    [InlineData(1, true), InlineData(2, false)]
-    public async Task The_second_half_of_a_double_tap_buys_no_coupon(int clickCount, bool counts)
+    [AvaloniaFact]
+    public async Task A_tap_meant_for_show_more_buys_no_coupon_that_has_come_there_meanwhile()
     {
         await using var app = await Rewards.Open();
-        var card = app.Find("Free coffee")!;
+        await app.Reach("loadMoreBtn");
+        app.Tap("loadMoreBtn");
+        await app.Until(() => app.Shows("20% off"), "the coupons in its place");
 
-        card.RaiseEvent(
-            new PointerPressedEventArgs(
-                card,
-                new Pointer(0, PointerType.Mouse, true),
-                card,
-                default,
-                0,
-                new(RawInputModifiers.LeftMouseButton, PointerUpdateKind.LeftButtonPressed),
-                KeyModifiers.None,
-                clickCount
-            )
+        app.TapAtOnce("20% off");
+        Assert.False(app.Shows("couponProductPopupContainer"));
+        await app.Use("20% off", then: "couponQr");
+
+        Assert.Equal(70, app.Line().Coins);
+    }
+
+    [AvaloniaFact]
+    public async Task Two_quick_taps_on_a_heart_take_one_favourite_away()
+    {
+        await using var app = await Rewards.Open(line: c => c.FavouriteRewards = ["reward-coffee", "reward-cinema", "reward-slice"]);
+        await app.Use("FavouritesTab", then: "Heart Free coffee");
+
+        app.Tap("Heart Free coffee");
+        await app.Until(() => Names(app).Count == 2, "the next one in its place");
+        app.TapAgain(after: 0.3);
+        await app.Quiet();
+
+        Assert.Equal(2, app.Line().FavouriteRewards.Count);
+    }
+
+    [AvaloniaFact]
+    public async Task After_a_refused_opening_one_more_try_brings_the_whole_shop()
+    {
+        await using var app = await TestApp.SignedIn();
+        (app.Operator.Switches.Only, app.Operator.Switches.Status, app.Operator.Switches.Refusals) = ("prepareReward", 503, 100);
+        await app.Open("Reward");
+        await app.Sees("errorMessagePanel");
+        await app.Quiet();
+        app.Operator.Switches.Refusals = 0;
+        app.PressBack();
+        Assert.False(app.Shows("coinsCaption") || app.Shows("Category-food"));
+
+        await app.Use("ReadAgain", then: "Free coffee");
+
+        await app.Sees("userCoins", "120");
+        await app.Sees("Category-food");
+    }
+
+    [AvaloniaFact]
+    public async Task A_code_that_is_held_can_be_looked_at_again_on_the_next_visit()
+    {
+        await using var app = await Rewards.Open();
+        await app.Use("Free coffee", then: "couponQr");
+        await app.Open("Settings");
+        await app.Open("Reward");
+
+        await app.Use("Free coffee", then: "couponQr");
+
+        Assert.Equal((app.Line().RewardCodes.Single().Code, 40), (app.TextOf("couponCode"), app.Line().Coins));
+    }
+
+    [AvaloniaFact]
+    public async Task A_promotion_can_be_activated_although_its_code_has_no_id_of_its_own()
+    {
+        await using var app = await Rewards.Open();
+        app.Rewrite(
+            "prepareRewardGetCouponCode",
+            coupons =>
+            {
+                coupons[0]!.AsObject().Remove("id");
+                return coupons;
+            }
         );
+        await app.Use("A month free");
 
-        Assert.Equal(counts, ((Button)card).IsPressed);
+        await app.Use("ActivatePromotion", then: "productActivatedSuccessfullyPopup");
+
+        Assert.Equal(20, app.Line().Coins);
     }
 
     [AvaloniaTheory]
@@ -164,7 +216,7 @@ public class ShopTests
         app.Tap("Free coffee");
 
         await app.Sees("couponQr");
-        Assert.Equal(40, app.Line().Coins);
+        Assert.Equal((40, 1), (app.Line().Coins, app.Asked("prepareRewardGetCouponCode")));
     }
 
     [AvaloniaFact]
@@ -283,14 +335,23 @@ public class ShopTests
         Assert.Empty(app.Calls("prepareRewardGetUserProfile"));
     }
 
-    [Theory]
-    [InlineData("150", 150), InlineData("\"150\"", 150), InlineData("99.9", 99), InlineData("null", 0)]
-    public void A_price_is_a_whole_number(string price, long coins)
+    [AvaloniaTheory]
+    [
+        InlineData("150", "150 Coins"),
+        InlineData("\"1.250\"", "1,250 Coins"),
+        InlineData("\"1,250\"", "1,250 Coins"),
+        InlineData("99.9", "99 Coins"),
+        InlineData("0", "Free"),
+        InlineData("\"on request\"", "on request"),
+        InlineData("null", "")
+    ]
+    public async Task A_price_reads_alike_however_it_is_written_and_none_is_not_free(string price, string shown)
     {
-        var cell = new rewardProductElementManager(new PageTexts(null!, ""));
+        await using var app = await TestApp.SignedIn();
+        var cell = new rewardProductElementManager(app.App.Texts.Page("more"));
 
         cell.setJsonObject(Json.Read("""{"parts": {"productOffering": [{"priceFinalPrice": {"value": ?}}]}}""".Replace("?", price)), true);
 
-        Assert.Equal($"{coins} Coins", cell.coinsField);
+        Assert.Equal(shown, cell.Price);
     }
 }

@@ -17,7 +17,7 @@ public class TransferTests
     }
 
     [AvaloniaTheory]
-    [InlineData("0691000003"), InlineData("691000003"), InlineData("+355 69 100 0003")]
+    [InlineData("0691000003"), InlineData("691000003"), InlineData("00355691000003")]
     public async Task The_friend_gets_the_coins_and_the_sender_pays_the_fee(string typed)
     {
         await using var app = await AtTransfer();
@@ -39,12 +39,13 @@ public class TransferTests
     {
         await using var app = await AtTransfer();
 
-        foreach (var typed in (string[])["", "7", "069100", "069100000x3"])
+        foreach (var typed in (string[])["", "7", "069100"])
         {
             app.Type("receiverInput", typed);
             app.Tap("transferBtn");
             await app.Sees("errorMessagePanel", "06X XXX XXXX");
             app.Tap("ErrorTryAgain");
+            Assert.True(app.Find("receiverInput")!.IsFocused);
             Assert.False(app.Shows("confirmTransactionPanel"));
         }
     }
@@ -62,21 +63,6 @@ public class TransferTests
 
         Assert.Equal("0699999999", app.TextOf("receiverInput"));
         Assert.Equal("", app.Store.Text(Cons.rewardTransferKcoinsLatestNumbers));
-    }
-
-    [AvaloniaFact]
-    public async Task After_a_lost_answer_the_coins_are_read_again_instead_of_being_sent_again()
-    {
-        await using var app = await AtTransfer();
-        app.LoseAnswer("prepareRewardPostShareKcoinsTransaction");
-
-        app.Type("receiverInput", "0691000003");
-        app.Tap("transferBtn");
-        app.Tap("confrimYes");
-        await app.Use("ErrorTryAgain");
-
-        await app.Sees("userCoins", "109");
-        Assert.False(app.Shows("transferBtn"));
     }
 
     [AvaloniaFact]

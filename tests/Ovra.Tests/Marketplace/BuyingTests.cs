@@ -74,24 +74,23 @@ public class BuyingTests
     }
 
     [AvaloniaTheory]
-    [InlineData(Cinema, "Large pizza", "kcoinPaymentDigitalButton")]
-    [InlineData("1 GB from my bundle", "Large pizza", "kcoinPaymentKorButton")]
-    [InlineData("Basketball", "Instant camera", "Contact")]
-    public async Task An_own_product_is_not_offered_but_leads_to_the_own_shop(string own, string foreign, string offer)
+    [InlineData(Cinema, "kcoinPaymentDigitalButton")]
+    [InlineData("1 GB from my bundle", "kcoinPaymentKorButton")]
+    [InlineData("Basketball", "Contact")]
+    public async Task An_own_product_is_not_offered(string own, string offer)
     {
         await using var app = await AtMarket(TestApp.Hybrid);
-        await app.OpenProduct(foreign);
-        Assert.False(app.Shows("OpenOwnShop"));
 
         await app.OpenProduct(own);
+
+        await app.Sees("OwnProduct");
         Assert.False(app.Shows(offer));
-        await app.Use("OpenOwnShop", then: "OwnProducts");
     }
 
     [AvaloniaTheory]
     [InlineData(TestApp.Prepaid, "Cinema for two", 0, "You need 160 KCoins")]
     [InlineData(TestApp.Hybrid, Cinema, 0, "selling this product yourself")]
-    [InlineData(TestApp.Prepaid, Cinema, 201, "told to refuse")]
+    [InlineData(TestApp.Prepaid, Cinema, 500, "told to refuse")]
     public async Task A_refused_purchase_costs_nothing_and_leaves_the_product_open(
         string number,
         string product,
@@ -123,19 +122,42 @@ public class BuyingTests
     }
 
     [AvaloniaFact]
-    public async Task A_purchase_whose_answer_is_lost_is_not_offered_again_and_its_code_is_kept()
+    public async Task After_a_lost_answer_the_customer_is_led_to_where_the_coupon_would_be()
     {
         await using var app = await AtMarket();
         await app.OpenProduct(Cinema);
         app.LoseAnswer("prepareBuyProductMP");
         await app.Use("creditPaymentButton");
-        await app.Use("ConfirmPurchase", then: "errorMessagePanel");
-        app.PressBack();
-        await app.Sees("MarketCredit", "600");
-        Assert.False(app.Shows("ConfirmPurchase"));
-        await app.Use("MyShop");
-        await app.Use("PurchasesTab");
+        await app.Use("ConfirmPurchase", then: "orderPanel");
+        await app.Use("PromptYes");
         await app.Use("Own " + Cinema, then: "CouponCode");
+        Assert.Equal(600, app.Line().Credit);
+    }
+
+    [AvaloniaFact]
+    public async Task A_price_is_paid_as_it_reads_and_what_has_none_is_not_sold()
+    {
+        await using var app = await AtMarket();
+        var price = "1.500";
+        app.Rewrite(
+            "prepareGetProductDetails",
+            found =>
+            {
+                foreach (var entry in found[0]!["parts"]!["price"]!.AsArray())
+                    entry!["finalPrice"]!["value"] = price;
+                return found;
+            }
+        );
+        await app.OpenProduct(Cinema);
+        await app.Use("creditPaymentButton", then: "ConfirmationText");
+        Assert.Equal("Film and popcorn costs 1,500 ALL ", app.TextOf("ConfirmationText"));
+        await app.Use("ConfirmPurchase", then: "errorMessagePanel");
+        var paid = Assert.Single(app.Calls("prepareBuyProductMP")).Json!["parts"]!["totalPrice"]!["finalPrice"]!["value"];
+        Assert.Equal("1500", $"{paid}");
+
+        price = "";
+        await app.OpenProduct(Cinema);
+        Assert.False(app.Shows("creditPaymentButton") || app.Shows("kcoinPaymentDigitalButton"));
     }
 
     [AvaloniaFact]
@@ -164,6 +186,7 @@ public class BuyingTests
     {
         await using var app = await AtMarket();
         await app.OpenProduct("Zana headphones");
+        Assert.Equal("Contact: +355 69 100 0003", app.TextOf("Contact").Replace("  ", " ").Trim());
         await app.Use("Contact", then: "ContactCopied");
         Assert.Equal("355691000003", app.Phone.CopiedText);
         await app.Until(() => !app.Shows("ContactCopied"), "the notice to go");

@@ -37,7 +37,7 @@ public class GateTests
 
         await app.Reopen(new OwnProfileOpening());
         await app.Sees("TraderName", "Ana \"D\"");
-        Assert.Equal(("Korçë · 355692223344", "0"), (app.TextOf("TraderTown"), app.TextOf("starText")));
+        Assert.Equal(("Korçë · +355 69 222 3344", "0"), (app.TextOf("TraderTown"), app.TextOf("starText")));
         Assert.Single(app.Calls("prepareCreateUserProfile"));
     }
 

@@ -86,7 +86,7 @@ public class OwnShopTests
         app.Type("ProfileName", "Tani");
         await app.Use("SaveProfile");
         await app.Sees("Caption", "TANI'S PRODUCTS");
-        Assert.Equal(("Durrës · 355691000003", "4.5"), (app.TextOf("TraderTown"), app.TextOf("starText")));
+        Assert.Equal(("Durrës · +355 69 100 0003", "4.5"), (app.TextOf("TraderTown"), app.TextOf("starText")));
         Assert.True(app.Operator.State.Market!.Trader("MPU-dritan")!.IsContactPublic);
     }
 }

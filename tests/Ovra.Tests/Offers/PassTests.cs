@@ -186,20 +186,6 @@ public class PassTests
     }
 
     [AvaloniaFact]
-    public async Task A_video_pass_whose_answer_got_lost_is_not_offered_beside_the_old_credit()
-    {
-        await using var app = await TestApp.SignedIn();
-        app.GiveUpWaiting("prepareActivatePromotionalProductWithAmount2", 504);
-        await app.Use("video");
-        await app.Use("ActivateBtn");
-        await app.Use("PromptYes", then: "errorMessagePanel");
-        var before = app.App.Stage.Current;
-        app.PressBack();
-        await app.ReadAgain(before);
-        await app.Sees("Credit", "650");
-    }
-
-    [AvaloniaFact]
     public async Task The_video_pass_tells_what_is_lacking_and_an_order_that_came_to_nothing()
     {
         await using var app = await TestApp.SignedIn(line: l => l.Coins = 99);
@@ -212,7 +198,7 @@ public class PassTests
         app.RefuseNext("salesOrder");
         app.Tap("ActivateBtn");
         app.Tap("PromptYes");
-        await app.Sees("OrderFailed");
+        await app.Sees("errorMessagePanel", "told to refuse");
         Assert.False(app.Shows("congratsPanel"));
     }
 

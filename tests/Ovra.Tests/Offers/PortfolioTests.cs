@@ -24,7 +24,7 @@ public class PortfolioTests
     public async Task A_bundle_is_paid_from_the_credit_and_replaces_the_running_one_only_after_a_yes()
     {
         await using var app = await At("paketa", "PF-WEEK", line: l => l.Bundles[0].Family = "main");
-        await app.Sees("packageBucketPanel", "Internet 4 GB");
+        await app.Sees("packageBucketPanel", "Data 4 GB");
         app.Tap("activateButton");
         Assert.False(app.Shows("billButton"));
         app.Tap("balanceButton");
@@ -95,22 +95,62 @@ public class PortfolioTests
         app.Operator.Switches.Only = "productOrder";
         app.Operator.Switches.Broken = 1;
         await app.Use("activateButton");
-        await app.Use("ActivateConfirmed", then: "errorMessagePanel");
+        await app.Use("ActivateConfirmed");
+        await app.Sees("orderPanel", "We got no answer");
 
         Assert.Equal((2000, false), (app.Line().Credit, app.Shows("successfullActivationPanel")));
     }
 
-    [AvaloniaFact]
-    public async Task After_a_lost_answer_no_button_is_left_to_buy_a_second_time()
+    [AvaloniaTheory]
+    [InlineData("acknowledged", "successfullActivationPanel"), InlineData("held", "orderPanel")]
+    public async Task An_answer_that_does_not_say_that_the_order_is_taken_leaves_it_open(string state, string panel)
     {
         await using var app = await At("ovra_bites", "PF-BITE-DAY");
-        app.LoseAnswer("prepareActivatePortofolioStandardOffer");
+        app.Rewrite("prepareActivatePortofolioStandardOffer", _ => new JsonObject { ["state"] = state }, status: 200);
         await app.Use("Activate");
-        await app.Use("balanceButton", then: "errorMessagePanel");
-        app.PressBack();
+        await app.Use("balanceButton", then: panel);
+    }
 
-        await app.Until(() => !app.Shows("balanceButton") && app.Shows("bonusPanel"), "the screen read again");
-        Assert.Equal(850, app.Line().Credit);
+    [AvaloniaTheory]
+    [InlineData("\"1.500\""), InlineData("\"1,500\""), InlineData("1500")]
+    public async Task A_price_is_ordered_as_it_is_shown(string written)
+    {
+        await using var app = await TestApp.SignedIn(line: l => l.Credit = 2000);
+        app.Rewrite(
+            "prepareGetPortofolioBundles",
+            offers =>
+            {
+                var week = offers["digitalProductOffering"]!.AsArray().Single(o => (string?)o!["id"] == "PF-WEEK")!;
+                week["digitalProductOfferingPrice"]![0]!["price"]!["value"] = JsonNode.Parse(written);
+                return offers;
+            }
+        );
+        app.App.General.openSceneForDeepLink("ovra://portofolio/paketa/PF-WEEK");
+        await app.Sees("ReceiptPrice", "1,500 ALL");
+        await app.Use("activateButton");
+        await app.Use("balanceButton");
+        await app.Use("ActivateConfirmed", then: "successfullActivationPanel");
+
+        var item = app.Calls("prepareActivatePortofolioStandardOffer")[0].Json!["productOrderItem"]![0]!;
+        Assert.Equal("1500", item["product"]!["productPrice"]![0]!["price"]!["taxIncludedAmount"]!["value"]!.ToJsonString());
+    }
+
+    [AvaloniaFact]
+    public async Task Nobody_is_offered_a_loan_of_unknown_size()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetPortofolioBundles",
+            offers =>
+            {
+                foreach (var offer in offers["digitalProductOffering"]!.AsArray())
+                    offer!["digitalProductOfferingPrice"]!.AsArray().RemoveAt(1);
+                return offers;
+            }
+        );
+        app.App.General.openSceneForDeepLink("ovra://portofolio/paketa/PF-WEEK");
+        await app.Use("activateButton", then: "balanceConfirmActivatePanel");
+        Assert.False(app.Shows("loanButton"));
     }
 
     [AvaloniaTheory]

@@ -15,6 +15,9 @@ public sealed record OrderRoad(string Name, string Request, string Scene, params
     /// <summary>What the line has beforehand.</summary>
     public Action<Customer>? Line { get; init; }
 
+    /// <summary>What the screen is opened with.</summary>
+    public object? Opening { get; init; }
+
     /// <summary>For what no tap can do, once the screen is open.</summary>
     public Func<TestApp, Task>? Prepare { get; init; }
 
@@ -34,7 +37,7 @@ public sealed record OrderRoad(string Name, string Request, string Scene, params
     {
         var app = await TestApp.SignedIn(Number, line: Line);
         if (app.Scene != Scene)
-            await app.Open(Scene);
+            await app.Open(Scene, Opening);
         await app.Quiet();
         if (Prepare != null)
             await Prepare(app);

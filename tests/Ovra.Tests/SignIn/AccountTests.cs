@@ -42,6 +42,20 @@ public class AccountTests
         await app.Sees("profileName", "Hi Anisa!");
     }
 
+    [AvaloniaTheory]
+    [InlineData("2005-02-28T00:00:00Z")]
+    [InlineData("28/02/2005")]
+    public async Task A_date_of_birth_is_read_however_it_is_written(string written)
+    {
+        await using var app = await TestApp.SignedIn(line: line => line.BirthDate = written);
+        await app.Open("Settings", new MyAccountOpening());
+        await app.Use("editProfile");
+        Assert.Equal("28 February 2005", app.TextOf("BirthDate"));
+        app.Tap("save");
+        await app.Sees("updatedSuccesfuly");
+        Assert.Equal("02/28/2005", app.Line().BirthDate);
+    }
+
     [AvaloniaFact]
     public async Task What_was_typed_survives_a_lost_network_and_an_expired_sign_in()
     {
@@ -111,8 +125,9 @@ public class AccountTests
     {
         await using var app = await Open();
         app.Tap("studentCardBtn");
-        Assert.False(app.Find("continueButton")!.IsEffectivelyEnabled);
-        app.Type("studentCardCodeTv", "ST 48");
+        app.Tap("continueButton");
+        await app.Sees("CodeField", "Enter the card number.");
+        app.TypeOn("ST 48");
         app.Tap("continueButton");
         app.Type("studentNameTv", "Ana");
         app.Type("studentSurNameTv", "Deda");

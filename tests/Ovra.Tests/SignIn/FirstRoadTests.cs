@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input.Platform;
+using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.SignIn;
@@ -12,7 +13,10 @@ public class FirstRoadTests
     {
         await using var app = await TestApp.Fresh();
 
-        app.Type("inputiMSISDN", TestApp.Prepaid);
+        app.Type("inputiMSISDN", TestApp.Prepaid[..5]);
+        app.Tap("hyrOTPButton");
+        await app.Sees("errorHandlerText", "8 digits");
+        app.TypeOn(TestApp.Prepaid[5..]);
         app.Tap("hyrOTPButton");
         await app.Sees("confirmMsisdnTv", "+355 691000001");
         app.Tap("confirmMsisdn");
@@ -45,6 +49,21 @@ public class FirstRoadTests
 
         await app.Sees("DeviceNotice");
         await app.Sees("profileName", "Hi Ana!");
+    }
+
+    [AvaloniaFact]
+    public async Task The_language_changes_although_no_text_has_ever_come()
+    {
+        await using var app = await TestApp.Fresh("al");
+        app.Store.Set(Cons.splashSaveJsonResponse, "");
+        app.App.Texts.Reload();
+        app.IsOnline = false;
+        await app.Open("SignIn");
+        await app.Sees("noConnectionPanel");
+        app.PressBack();
+        Assert.Equal("Vazhdo", app.TextOf("hyrOTPButton"));
+        app.Tap("English");
+        Assert.Equal("Continue", app.TextOf("hyrOTPButton"));
     }
 
     [AvaloniaTheory, InlineData("en", "Paste"), InlineData("al", "Ngjit")]

@@ -29,25 +29,42 @@ public class PinTests
     }
 
     [AvaloniaFact]
-    public async Task A_wrong_code_is_explained_and_can_be_typed_again()
+    public async Task A_wrong_code_is_explained_and_another_can_be_typed_at_once()
     {
         await using var app = await AtPin();
-
-        app.Type("inputiPIN", "123");
+        var code = app.Sms[^1].Split('/')[^1];
+        var wrong = code[0] == '1' ? "22222" : "11111";
+        app.TypeOn(wrong[..3]);
         app.Tap("validatePinBtn");
         await app.Sees("pinErrorTv", "5 digits");
-        Assert.DoesNotContain(app.Operator.Received, r => r.Name == "prepareSendPin");
+        Assert.Equal(0, app.Asked("prepareSendPin"));
 
-        app.Type("inputiPIN", app.Sms[^1].EndsWith("00000") ? "11111" : "00000");
+        app.TypeOn(wrong[3..]);
         app.Tap("validatePinBtn");
         await app.Sees("pinNotValidPanel", "not the code we sent");
-        app.PressBack();
+        app.Time.Advance(TimeSpan.FromSeconds(1));
+        app.Tap("PART_Scrim", across: 0.01);
         Assert.False(app.Shows("pinNotValidPanel"));
         await app.Sees("pinErrorTv", "not the code we sent");
 
-        app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);
-        app.Tap("validatePinBtn");
+        // It goes on in the next free cell, wherever a click has been.
+        app.TypeOn(code[..3]);
+        app.Tap("inputiPIN", across: 0.05);
+        app.TypeOn(code[3..]);
+        app.PressEnter();
         await app.Sees("profileName", "Ana");
+    }
+
+    [AvaloniaFact]
+    public async Task A_new_customer_who_opens_the_SMS_after_a_wrong_code_reads_no_more_of_it()
+    {
+        await using var app = await AtPin("91234567");
+        app.TypeOn(app.Sms[^1].EndsWith('1') ? "22222" : "11111");
+        app.PressEnter();
+        await app.Sees("pinNotValidPanel");
+        app.App.Device.Sms.Receive("Ovra", app.Sms[^1]);
+        await app.Sees("connectToChannelsPanel");
+        Assert.False(app.Shows("pinNotValidPanel"));
     }
 
     [AvaloniaFact]
@@ -59,12 +76,15 @@ public class PinTests
         app.Time.Advance(TimeSpan.FromSeconds(61));
         await app.Sees("resendPinBtn");
         Assert.Equal("0", app.TextOf("countdownText"));
+        app.TypeOn("12345");
         var answer = app.Hold("prepareSendMsisdnGetPin");
         app.Tap("resendPinBtn");
+        await app.Sees("loadingCircle");
         Assert.False(app.Find("resendPinBtn")!.IsEffectivelyEnabled); // one at a time
         answer();
 
         await app.Until(() => app.Sms.Count == 2 && !app.Shows("resendPinBtn"), "another code");
+        Assert.Equal((false, ""), (app.Shows("loadingCircle"), app.TextOf("inputiPIN")));
         await app.Until(() => app.TextOf("countdownText") is ['5', _], "59 or 58 again");
     }
 

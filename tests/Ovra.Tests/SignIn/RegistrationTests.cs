@@ -37,9 +37,13 @@ public class RegistrationTests
         FillStudentCard(app);
         await app.Sees("informationPopUp");
         Assert.Equal(app.Store.Text(Cons.loggedInUserKorAccessToken), app.Store.Text(Cons.loggedInUserEu2Token));
-        app.Tap("CloseCardDone");
-
+        // It closes by itself, and a tap that was meant for its button must not give up the friend's gift.
+        app.Time.Advance(TimeSpan.FromSeconds(4));
         await app.Sees("referalPanel");
+        app.TapAtOnce("skipReferal");
+        app.TapAtOnce("validoReferal");
+        app.PressEnter();
+        Assert.True(app.Shows("referalPanel"));
         app.Type("inputiReferal", "NOBODY");
         // A click beside the panel and the back key leave the code where it is.
         app.Tap("PART_Scrim", across: 0.01);

@@ -1,5 +1,5 @@
-using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Ovra.Platform;
 
 namespace Ovra.Tests.SignIn;
 
@@ -9,8 +9,6 @@ public class TutorialTests
     public async Task The_tour_ends_at_the_welcome_screen()
     {
         await using var app = await TestApp.SignedIn();
-        if (!app.App.Scenes.Names.Contains("welcomeScreen"))
-            app.App.Scenes.Add("welcomeScreen", _ => new Panel());
         await app.Open("Tutorial");
 
         for (var page = 1; page < 4; page++)
@@ -18,13 +16,14 @@ public class TutorialTests
         app.PressBack();
         app.Tap("TutorialNext");
         app.Tap("TutorialFinish");
-        await app.Until(() => app.Scene == "welcomeScreen", "the welcome screen");
+        await app.Sees("welcomeTitle");
     }
 
     [AvaloniaFact]
     public async Task The_last_choice_on_the_welcome_screen_counts()
     {
         await using var app = await TestApp.SignedIn();
+        app.Store.Set(Cons.localProfileFirstName, ""); // as after a registration
         await app.Open("welcomeScreen");
         app.Tap("TutorialSkip");
         app.RefuseNext("prepareUpdateAllContact");
@@ -33,6 +32,6 @@ public class TutorialTests
 
         await app.Use("Settings");
 
-        await app.Until(() => app.Scene == "Settings", "the settings");
+        await app.Sees("myAccount", "Ana Deda");
     }
 }

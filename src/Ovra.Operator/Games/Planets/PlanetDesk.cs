@@ -32,26 +32,14 @@ sealed class PlanetDesk
 
     int FlownToday(Customer pilot) => pilot.Flight?.Day == local.Today ? pilot.Flight.OfTheDay : 0;
 
-    /// <summary>A flight that was left before its first pick, or whose start never reached the phone, has not been used up.</summary>
-    PlanetFlight? Untouched(Customer pilot) =>
-        pilot.Flight is { Picks.Count: 0 } flight && (flight.Day == local.Today || flight.OfTheDay > 1) ? flight : null;
-
-    static Answer Started(PlanetFlight flight) => Answer.Ok(new JsonObject { ["id"] = Records.Id(flight.Id) });
-
     bool HasSecondChance(Customer pilot) => FlownToday(pilot) == 1 && !pilot.Flight!.IsWon;
 
     Answer Eligibility(Call call)
     {
         var pilot = call.Customer!;
-        // A prize whose claim never arrived is not lost.
-        if (pilot.Flight is { IsWon: true, Granted: 0 } unclaimed)
-        {
-            Grant(pilot, unclaimed, unclaimed.Found.Sum());
-            local.Keep();
-        }
         var option =
             !pilot.IsSubscriber ? "none"
-            : FlownToday(pilot) == 0 || pilot.BoughtFlights > 0 || Untouched(pilot) != null ? "play"
+            : FlownToday(pilot) == 0 || pilot.BoughtFlights > 0 ? "play"
             : HasSecondChance(pilot) && pilot.Coins >= SecondChance ? "play_with_kcoin"
             : "timer";
         var account = Records.Characteristics(("play_option", option), ("reset_lives", "0:00"));
@@ -63,8 +51,6 @@ sealed class PlanetDesk
     {
         var pilot = call.Customer!;
         var flown = FlownToday(call.Customer!);
-        if (Untouched(pilot) is { } waiting)
-            return Started(waiting);
         var notNow = Answer.Refused(call.Say("Fluturimi i radhës është nesër.", "Your next flight is tomorrow."));
         switch (call["gameType"])
         {
@@ -92,7 +78,7 @@ sealed class PlanetDesk
         foreach (var level in levels)
             Random.Shared.Shuffle(level);
         pilot.Flight = new("planets-" + Guid.NewGuid().ToString("N"), local.Today, flown + 1, levels);
-        return Started(pilot.Flight);
+        return Answer.Ok(new JsonObject { ["id"] = Records.Id(pilot.Flight.Id) });
     }
 
     static PlanetFlight? FlightOf(Call call) => call.Customer!.Flight is { } flight && flight.Id == call["guid"] ? flight : null;
@@ -143,27 +129,23 @@ sealed class PlanetDesk
         );
     }
 
-    /// <summary>The prize is what the picks have found, whatever the order says; claimed again, it is not given again.</summary>
+    /// <summary>
+    /// A flight has one prize: what its picks have found, whatever the order says, or twice that. The plain one may be claimed again,
+    /// and is not given again.
+    /// </summary>
     Answer Claim(Call call, bool doubled)
     {
         var pilot = call.Customer!;
         if (FlightOf(call) is not { IsWon: true } flight)
             return Over(call);
         var prize = flight.Found.Sum() * (doubled ? 2 : 1);
-        if (flight.Granted >= prize)
-            return Answer.Ok();
+        if (flight.Granted > 0)
+            return flight.Granted == prize && !doubled ? Answer.Ok() : Over(call);
         if (doubled && !pilot.Pay(DoubleCredit, new("Tarvo Space: çmimi i dyfishtë", "Tarvo Space: double prize"), Now))
             return NoCredit(call, DoubleCredit);
-        Grant(pilot, flight, prize);
+        pilot.Bundles.Add(new(flight.Id, new("Çmimi i Tarvo Space", "Tarvo Space prize"), Now.AddDays(3)) { DataMb = new(prize) });
+        flight.Granted = prize;
         return Answer.Ok();
-    }
-
-    void Grant(Customer pilot, PlanetFlight flight, int mb)
-    {
-        pilot.Bundles.Add(
-            new($"{flight.Id}-{mb}", new("Çmimi i Tarvo Space", "Tarvo Space prize"), Now.AddDays(3)) { DataMb = new(mb - flight.Granted) }
-        );
-        flight.Granted = mb;
     }
 
     static Answer? Offers(Call call)

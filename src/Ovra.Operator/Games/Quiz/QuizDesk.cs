@@ -172,7 +172,10 @@ sealed class QuizDesk
                         "Bonusin e këtij niveli e ke marrë sot. Nesër të pret një tjetër.",
                         "You have had this level's bonus today. Another one waits tomorrow."
                     )
-                    : call.Say("Me një numër Ovra do të kishe fituar edhe internet.", "With an Ovra number you would have won data too.")
+                    : call.Say(
+                        "Me një numër Korvanet do të kishe fituar edhe internet.",
+                        "With a Korvanet number you would have won data too."
+                    )
             );
         if (!round.HasPaid)
         {

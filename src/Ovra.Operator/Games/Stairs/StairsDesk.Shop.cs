@@ -86,7 +86,9 @@ sealed partial class StairsDesk
         var now = local.Time.GetUtcNow();
         var name = new Words($"Çmimi i Shkallëve, {times * Prize} MB", $"Stairs prize, {times * Prize} MB");
         if (!customer.IsSubscriber)
-            return Answer.Refused(call.Say("Çmimi aktivizohet vetëm në një numër Ovra.", "The prize can only go onto an Ovra number."));
+            return Answer.Refused(
+                call.Say("Çmimi aktivizohet vetëm në një numër Korvanet.", "The prize can only go onto a Korvanet number.")
+            );
         if (player.Megabytes < Prize)
             return TooFew(call, Prize);
         if (customer.Bundle(PlainPrize) is { DataMb.Left: > 0 })
@@ -116,7 +118,7 @@ sealed partial class StairsDesk
             return null;
         var player = Player(call);
         if (player.Characters.Contains(id))
-            return Answer.Ok();
+            return Answer.Refused(call.Say("Këtë personazh e ke tashmë.", "You have this character already."), status: 409);
         if (player.Megabytes < price)
             return TooFew(call, price);
         player.Megabytes -= price;

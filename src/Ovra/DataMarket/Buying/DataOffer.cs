@@ -1,6 +1,7 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Buying;
 
@@ -12,8 +13,10 @@ public sealed class DataCategory(OfferRecord record, string available)
     public string Title { get; } = record.Desc;
     public string Picture { get; } = record.Characteristic("iconURL");
     public bool IsEnabled { get; } = record.Type != "disabled";
-    public string Count { get; } = record.Characteristic("available_products");
-    public string CountText => $"{Count}  {available}";
+
+    /// <summary>Null when the backend does not tell.</summary>
+    public int? Count { get; } = Figures.ReadWhole(record.Characteristic("available_products"));
+    public string CountText { get; } = $"{record.Characteristic("available_products")}  {available}";
 }
 
 /// <summary>Data that somebody sells, until the offer runs out.</summary>
@@ -29,15 +32,19 @@ public sealed partial class DataOffer : ObservableObject
         CategoryId = record.Category;
         Title = record.Desc;
         Creator = record.Record["createdBy"]["value"];
-        Price = record.FinalPrice;
+        Price = TextHelperTools.getPriceInCommaSeparated(record.FinalPrice);
         Picture = record.Characteristic("iconURL");
         IsGroup = record.Characteristic("product_type") == "group";
-        Size = IsGroup ? MarketTab.Whole(record.Characteristic("product_size")) : 1;
-        until = now + TimeSpan.Parse(record.Record["validityPeriod"]["toDate"]["date"], CultureInfo.InvariantCulture);
+        Size = IsGroup ? Figures.ReadWhole(record.Characteristic("product_size")) ?? 1 : 1;
+        var left = Left(record.Record["validityPeriod"]["toDate"]["date"]);
+        IsReadable = left != null && Price != "";
+        until = now + (left ?? default);
         this.daysLeft = daysLeft;
         Tick(now);
     }
 
+    /// <summary>Nobody can buy what has no price, or may have run out.</summary>
+    public bool IsReadable { get; }
     public string Id { get; }
     public string CategoryId { get; }
     public string Title { get; }
@@ -58,6 +65,10 @@ public sealed partial class DataOffer : ObservableObject
 
     [ObservableProperty]
     public partial bool IsOn { get; private set; }
+
+    /// <summary>A time such as 2.05:30:10, or a number of days.</summary>
+    static TimeSpan? Left(string text) =>
+        Values.Days.Span(text) ?? (Figures.ReadWhole(text) is { } days and < 10_000 ? TimeSpan.FromDays(days) : null);
 
     public void Tick(DateTimeOffset now)
     {

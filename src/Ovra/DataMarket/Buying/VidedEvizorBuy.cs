@@ -24,7 +24,7 @@ public sealed partial class VidedEvizorBuy : MarketTab
         analytics = market.Analytics;
         this.openTab = openTab;
         Categories = new(int.MaxValue, _ => ReadCategories());
-        Offers = new(PageSize, page => GetBuyProductsByCagtegoryId(Category!.Id, page.ToString()));
+        Offers = new(PageSize, page => GetBuyProductsByCagtegoryId(Category!.Id, page.ToString())) { Shows = offer => offer.IsReadable };
     }
 
     public PagedList<DataCategory> Categories { get; }
@@ -86,7 +86,7 @@ public sealed partial class VidedEvizorBuy : MarketTab
         Run(async () =>
         {
             await read();
-            buyLoadMoreBtn = Offers.HasMore && Offers.Rows.Sum(offer => offer.Size).ToString() != Category!.Count;
+            buyLoadMoreBtn = Offers.HasMore && Offers.Rows.Sum(offer => offer.Size) != Category!.Count;
             _ = Run(updateTimers);
         });
 
@@ -131,13 +131,13 @@ public sealed partial class VidedEvizorBuy : MarketTab
     {
         if (await Ask(Http.prepareGetBuyProductById(productId, categoryId), Blocking) is not { } found)
             return;
-        if (found.Count == 0)
+        if (found.Count == 0 || Offer(found[0]) is not { IsReadable: true } offer)
         {
             Complain("videdevizor_buy_gone");
             await RefreshOffers();
             return;
         }
-        var offer = Chosen = Offer(found[0]);
+        Chosen = offer;
         Lines = [new(Texts["videdevizor_buy_seller"], offer.Creator), new(Texts["videdevizor_buy_runs"], $"{offer.Days} {offer.Clock}")];
         buyConfirmation = true;
     }
@@ -150,11 +150,12 @@ public sealed partial class VidedEvizorBuy : MarketTab
     }
 
     [RelayCommand]
-    public Task ConfirmBuy() => Run(() => buyConfirmation ? BuyTheProduct(Chosen!.Id, Chosen.CategoryId) : Task.CompletedTask);
+    public Task ConfirmBuy() => Run(() => BuyTheProduct(Chosen!.Id, Chosen.CategoryId));
 
     async Task BuyTheProduct(string productId, string categoryId)
     {
-        if (await Order(Http.prepareBuyTheProduct(productId, categoryId), "buy data " + productId) is not { } reply)
+        var order = Ordering("buy data " + productId) with { SeenAt = Whereabouts.Balance };
+        if (await Place(Http.prepareBuyTheProduct(productId, categoryId), order) is not { } reply)
             return;
         analytics.Track("ActivateVidedEvizorBundle", "", "");
         buyConfirmation = false;

@@ -1,6 +1,8 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Donating;
 
@@ -23,27 +25,28 @@ public sealed partial class Cause(OfferRecord record, Action<Cause> open)
 /// <summary>A cause with what has been given to it, and the amount that the customer is about to give.</summary>
 public sealed partial class CauseDetails(OfferRecord record, string picture) : ObservableObject
 {
-    readonly int least = Least(record),
-        step = MarketTab.Whole(record.Characteristic("inc_value"));
+    readonly int? least = Least(record);
+    readonly int step = Figures.ReadWhole(record.Characteristic("inc_value")) ?? 0;
 
     public string Name { get; } = record.Name;
     public string Period { get; } = Cause.PeriodOf(record);
     public string Picture => picture;
     public string Description { get; } = record.Desc;
-    public string Total { get; } = record.Characteristic("total_donated");
-    public string Own { get; } = record.Characteristic("user_donated");
+    public string Total { get; } = TextHelperTools.getPriceInCommaSeparated(record.Characteristic("total_donated"));
+    public string Own { get; } = TextHelperTools.getPriceInCommaSeparated(record.Characteristic("user_donated"));
 
-    /// <summary>It still takes donations.</summary>
-    public bool IsOpen { get; } = !record.Status.Equals("completed", StringComparison.OrdinalIgnoreCase);
+    /// <summary>It takes donations, and tells from which amount on.</summary>
+    public bool IsOpen { get; } = !record.Status.Equals("completed", StringComparison.OrdinalIgnoreCase) && Least(record) != null;
 
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(LessCommand))]
-    public partial int Amount { get; private set; } = Least(record);
+    public partial int Amount { get; private set; } = Least(record) ?? 0;
 
-    static int Least(OfferRecord record) => MarketTab.Whole(record.Characteristic("min_value"));
+    static int? Least(OfferRecord record) => Figures.ReadWhole(record.Characteristic("min_value"));
 
     bool IsAboveLeast => Amount > least;
+    bool CanGrow => step > 0;
 
-    [RelayCommand]
+    [RelayCommand(CanExecute = nameof(CanGrow))]
     void More() => Amount += step;
 
     [RelayCommand(CanExecute = nameof(IsAboveLeast))]

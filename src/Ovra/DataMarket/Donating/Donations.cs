@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 
 namespace Ovra.DataMarket.Donating;
 
@@ -93,7 +94,8 @@ public sealed partial class Donations(Scene scene, DataMarketServices market, Ge
         {
             if (selected is not { } cause || Details is not { IsOpen: true, Amount: var amount })
                 return;
-            if (await Order(Http.prepareDonate(cause.Id, amount.ToString()), "donate " + cause.Id) == null)
+            var order = Ordering("donate " + cause.Id) with { SeenAt = Whereabouts.Balance };
+            if (await Place(Http.prepareDonate(cause.Id, amount.ToString()), order) == null)
                 return;
             var thanks = Texts.Fill("videdevizor_donate_thanks_text", amount.ToString());
             DonationSuccessPanel.Tell(Texts["videdevizor_donate_thanks"], thanks, Texts["videdevizor_done_button"], () => OpenCause(cause));

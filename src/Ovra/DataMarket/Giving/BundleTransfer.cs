@@ -4,32 +4,31 @@ using Ovra.Engine;
 using Ovra.Foundation.Contacts;
 using Ovra.Foundation.Panels;
 using Ovra.Platform;
-using Ovra.Values;
 
 namespace Ovra.DataMarket.Giving;
 
 /// <summary>Gives a bundle to another number, and shows what has been given and how much more may be.</summary>
 public sealed partial class BundleTransfer : MarketTab
 {
-    readonly ContactListPluginWrapper contacts;
     readonly RecentRecipients recent;
     string receiverMsisdnToSend = "";
 
     public BundleTransfer(Scene scene, DataMarketServices market, Generation generation)
         : base(scene, market, generation)
     {
-        contacts = market.Contacts;
         recent = new(market.Store, Cons.latesMsisdnVidedEvizorJsonSerialized);
         Offers = new(scene, market, generation);
+        Receiver = new(scene, market.Contacts, notMobile: () => Texts["tarvo_market_not_mobile"]);
     }
 
     /// <summary>The oldest screen's form: without contacts and limits, and with its own words for a success.</summary>
     public bool IsBasic { get; init; }
 
-    public TransferOffers Offers { get; }
+    /// <summary>What a screen reader calls the way to the contacts; "" where there is none.</summary>
+    public string ContactsLabel => IsBasic ? "" : Texts["tarvo_market_contacts"];
 
-    [ObservableProperty]
-    public partial string receiverInput { get; set; } = "";
+    public TransferOffers Offers { get; }
+    public Receiver Receiver { get; }
 
     [ObservableProperty]
     public partial IReadOnlyList<string> latestMsisdnList { get; private set; } = [];
@@ -97,34 +96,23 @@ public sealed partial class BundleTransfer : MarketTab
     void saveMsisdnToLocalList(string number) => recent.Add(number);
 
     [RelayCommand]
-    void UseRecent(string number) => receiverInput = number;
-
-    [RelayCommand]
-    public void merrSelectedContact() => contacts.startAndroidActivity(Scene, contactPickerCallback);
-
-    public void contactPickerCallback(string phoneNumberMessage)
-    {
-        if (PhoneNumbers.Local(phoneNumberMessage) is { } number)
-            receiverInput = number;
-        else if (phoneNumberMessage != "")
-            Complain("tarvo_market_contact_not_mobile");
-    }
+    void UseRecent(string number) => Receiver.Number = number;
 
     // ---- giving
 
     [RelayCommand]
     public void ValidateTransfer()
     {
-        if (PhoneNumbers.Local(receiverInput) is not { } number)
-            Complain("tarvo_market_number_format");
+        if (Receiver.Sent is not { } number)
+            Complain("tarvo_market_number_format", then: () => Receiver.Check());
         else if (Offers.Picked is not { } bundle)
             Complain("tarvo_market_no_bundle");
         else
         {
             // However it was written, the field and the confirmation show the number that the bundle goes to.
-            receiverInput = number;
-            receiverMsisdnToSend = "355" + number[1..];
-            confirmation_choosenMsisdn = Texts["tarvo_market_confirmation_number"] + receiverInput;
+            Receiver.Check();
+            receiverMsisdnToSend = number;
+            confirmation_choosenMsisdn = Texts["tarvo_market_confirmation_number"] + Receiver.Number;
             confirmation_choosenTransferBundle = bundle;
             ConfirmationPanel = true;
         }
@@ -135,19 +123,17 @@ public sealed partial class BundleTransfer : MarketTab
 
     [RelayCommand]
     public Task ConfirmTransfer() =>
-        ConfirmationPanel && confirmation_choosenTransferBundle is { } bundle
+        confirmation_choosenTransferBundle is { } bundle
             ? Run(() => TransferBundle(bundle.Name, receiverMsisdnToSend, bundle.Category))
             : Task.CompletedTask;
 
     async Task TransferBundle(string productId, string receiverMsisdn, string category)
     {
-        var typed = receiverInput;
-        if (
-            await Order(Http.prepareTransferVidedEvizor(productId, receiverMsisdn, category), $"give {productId} {receiverMsisdn}")
-            is not { } reply
-        )
+        var receiver = Receiver.Number;
+        var request = Http.prepareTransferVidedEvizor(productId, receiverMsisdn, category);
+        if (await Place(request, Ordering($"give {productId} {receiverMsisdn}")) is not { } reply)
             return;
-        saveMsisdnToLocalList(typed);
+        saveMsisdnToLocalList(receiver);
         ConfirmationPanel = false;
         var successfullTransferText = IsBasic ? Texts["tarvo_market_transfer_done_text"] : reply["desc"].Text;
         SuccesfullTransferPanel.Tell(

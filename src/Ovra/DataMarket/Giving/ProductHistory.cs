@@ -13,11 +13,17 @@ public sealed partial class ProductHistory(Scene scene, DataMarketServices marke
 
     readonly Dictionary<string, HistoryList> lists = [];
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(BoughtBtn), nameof(SoldBtn), nameof(TransferedBtn))]
+    [
+        ObservableProperty,
+        NotifyPropertyChangedFor(nameof(BoughtBtn), nameof(SoldBtn), nameof(TransferedBtn), nameof(EmptyTitle), nameof(EmptyText))
+    ]
     public partial HistoryList? Shown { get; private set; }
     public bool BoughtBtn => Shown?.Kind == Bought;
     public bool SoldBtn => Shown?.Kind == Sold;
     public bool TransferedBtn => Shown?.Kind == Transferred;
+
+    public string EmptyTitle => Texts[TransferedBtn ? "videdevizor_history_none_given" : "videdevizor_history_empty"];
+    public string EmptyText => Texts[TransferedBtn ? "videdevizor_history_none_given_text" : "videdevizor_history_empty_text"];
 
     public void Show(string kind)
     {

@@ -1,4 +1,6 @@
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Giving;
 
@@ -10,10 +12,9 @@ public sealed class TransferLimit
         Name = record["name"];
         Use = record["desc"];
         if (Use.Split('/') is not [var used, var limit, ..])
-            throw new FormatException($"\"{Use}\" is no use of a limit.");
-        var given = MarketTab.Whole(used);
-        var allowed = MarketTab.Whole(limit);
-        Fill = allowed > 0 ? Math.Clamp((double)given / allowed, 0, 1) : 1;
+            return;
+        if (Figures.ReadWhole(used) is { } given && Figures.ReadWhole(limit) is { } allowed)
+            Fill = allowed > 0 ? Math.Clamp((double)given / allowed, 0, 1) : 1;
     }
 
     public string Name { get; }
@@ -21,8 +22,8 @@ public sealed class TransferLimit
     /// <summary>"1/3"</summary>
     public string Use { get; }
 
-    /// <summary>From 0 to 1; full where nothing may be given.</summary>
-    public double Fill { get; }
+    /// <summary>From 0 to 1; full where nothing may be given. Null where the text does not tell.</summary>
+    public double? Fill { get; }
 }
 
 /// <param name="sent">What stands before the time.</param>
@@ -44,5 +45,5 @@ public sealed class PastProduct(Json entry, string kind)
     public string Date { get; } = entry["lastActivityDate"]["value"];
     public bool WasGiven => kind == ProductHistory.Transferred;
     public string Receiver { get; } = entry["roles"]["receiver"]["id"][0]["value"];
-    public string Coins { get; } = entry["details"]["adjustmentAmount"]["value"];
+    public string Coins { get; } = TextHelperTools.getPriceInCommaSeparated(entry["details"]["adjustmentAmount"]["value"]);
 }

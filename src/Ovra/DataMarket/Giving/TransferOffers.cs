@@ -2,6 +2,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.DataMarket.Giving;
 
@@ -27,7 +28,8 @@ public sealed partial class TransferOffers(Scene scene, DataMarketServices marke
     Task getPremiumProducts() =>
         Need(Http.prepareGetPremiumProductsVidedEvizor(), Beside, offers => premiumCloneList = Cards(offers, "premium"));
 
-    TransferOffer[] Cards(Json offers, string category) => [.. offers.Select(offer => new TransferOffer(new(offer), category, Pick))];
+    TransferOffer[] Cards(Json offers, string category) =>
+        [.. offers.Select(offer => new TransferOffer(new(offer), category, Texts, Pick))];
 
     void Pick(TransferOffer offer)
     {
@@ -50,15 +52,22 @@ public sealed partial class TransferOffers(Scene scene, DataMarketServices marke
 }
 
 /// <param name="category">"free" or "premium".</param>
-public sealed partial class TransferOffer(OfferRecord record, string category, Action<TransferOffer> pick) : ObservableObject
+public sealed partial class TransferOffer(OfferRecord record, string category, PageTexts texts, Action<TransferOffer> pick)
+    : ObservableObject
 {
     public string Name { get; } = record.Name;
     public string Category => category;
     public string Description { get; } = record.Desc;
     public Amount Amount { get; } = Amount.Of(record.Desc);
     public bool IsPremium => category == "premium";
-    public string Price { get; } = $"{record.FinalPrice}  {record.FinalCurrency}";
+    public string Price { get; } = $"{TextHelperTools.getPriceInCommaSeparated(record.FinalPrice)}  {record.FinalCurrency}";
     public bool IsActive { get; } = record.Type != "inactive";
+
+    /// <summary>Why it cannot be picked; "" when it can.</summary>
+    public string Obstacle =>
+        IsActive ? ""
+        : IsPremium ? texts["tarvo_market_no_credit"]
+        : texts["tarvo_market_not_now"];
 
     [ObservableProperty]
     public partial bool IsPicked { get; set; }

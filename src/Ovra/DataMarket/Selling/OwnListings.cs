@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Texts;
 
 namespace Ovra.DataMarket.Selling;
 
@@ -51,7 +52,12 @@ public sealed partial class OwnListings(Scene scene, DataMarketServices market, 
     {
         var request = Http.prepareSellCancelProduct(listing.Name, listing.Description, listing.ShortDescription, listing.Id);
         // It may have been sold meanwhile.
-        var reply = await Order(request, "withdraw data " + listing.Id, afterRefusal: ReadAgain);
+        var order = Ordering("withdraw data " + listing.Id) with
+        {
+            AfterRefusal = ReadAgain,
+            SeenAt = Sales,
+        };
+        var reply = await Place(request, order);
         listing.IsInQuestion = false;
         if (reply == null)
             return;
@@ -77,7 +83,7 @@ public sealed partial class Listing(OfferRecord record, Action<Listing> askToCan
     public string Description { get; } = record.Desc;
     public string ShortDescription { get; } = record.Record["shortDescription"];
     public string LastActivity { get; } = record.Record["lastActivityDate"]["value"];
-    public string Price { get; } = record.FinalPrice;
+    public string Price { get; } = TextHelperTools.getPriceInCommaSeparated(record.FinalPrice);
 
     /// <summary>The customer is being asked whether to take it back.</summary>
     [ObservableProperty]

@@ -1,12 +1,22 @@
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Engine;
 using Ovra.Foundation.Records;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Selling;
 
 /// <summary>An amount of data that may be put on sale, with its fee and the limits of its price.</summary>
-public sealed partial class SellOffering(OfferRecord record) : ObservableObject
+/// <param name="fee">In per cent of the price.</param>
+public sealed partial class SellOffering(OfferRecord record, MinMax prices, int fee) : ObservableObject
 {
+    /// <summary>Null when nobody can tell what it may cost, or what is left of that for the seller.</summary>
+    public static SellOffering? From(OfferRecord record)
+    {
+        int? Figure(string name) => Figures.ReadWhole(record.Characteristic(name));
+        return Figure("min_price") is { } least && Figure("max_price") is { } most && Figure("transaction_fee") is { } fee
+            ? new(record, new(least, most), fee)
+            : null;
+    }
+
     public string Id { get; } = record.Id;
     public string Name { get; } = record.Name;
     public string Description { get; } = record.Desc;
@@ -17,14 +27,11 @@ public sealed partial class SellOffering(OfferRecord record) : ObservableObject
     /// <summary>The customer has this amount on sale already.</summary>
     public bool IsListed { get; } = record.Type == "active";
 
-    /// <summary>In per cent of the price.</summary>
-    public int Fee { get; } = MarketTab.Whole(record.Characteristic("transaction_fee"));
-    public MinMax Prices { get; } = new(Price(record, "min_price"), Price(record, "max_price"));
+    public int Fee => fee;
+    public MinMax Prices => prices;
 
     [ObservableProperty]
     public partial bool IsChosen { get; set; }
-
-    static int Price(OfferRecord record, string name) => (int)((Json)record.Characteristic(name)).Whole;
 
     /// <summary>What is left of a price for the seller, in whole KCoins.</summary>
     public int Received(int price) => (100 - Fee) * price / 100;

@@ -76,9 +76,9 @@ public sealed partial class VidedEvizorSell : MarketTab
 
     void ShowOfferings(Json records)
     {
-        if (records.Count == 0)
+        Offerings = [.. records.Select(record => SellOffering.From(new(record))).OfType<SellOffering>()];
+        if (Offerings.Count == 0)
             throw new FormatException("There is no amount to sell.");
-        Offerings = [.. records.Select(record => new SellOffering(new(record)))];
         // The chosen amount stays chosen when they are read again.
         Page = Math.Max(0, Offerings.ToList().FindIndex(offering => offering.Id == Chosen?.Id));
         sellChooseQuantityListDragChange(Page);
@@ -137,8 +137,7 @@ public sealed partial class VidedEvizorSell : MarketTab
     void CloseConfirmation() => sellConfirmation = false;
 
     [RelayCommand]
-    public Task confirmSellAction() =>
-        Run(() => sellConfirmation ? SellProduct(selectedSellProduct!, selectedSellProductPriceToSend) : Task.CompletedTask);
+    public Task confirmSellAction() => Run(() => SellProduct(selectedSellProduct!, selectedSellProductPriceToSend));
 
     async Task SellProduct(SellOffering offering, int price)
     {
@@ -149,7 +148,7 @@ public sealed partial class VidedEvizorSell : MarketTab
             offering.Id,
             price.ToString()
         );
-        if (await Order(request, $"sell data {offering.Id} {price}") is not { } reply)
+        if (await Place(request, Ordering($"sell data {offering.Id} {price}") with { SeenAt = Sales }) is not { } reply)
             return;
         sellConfirmation = false;
         sellAndbuySuccessPanel.Tell(

@@ -47,23 +47,38 @@ public class Field : ContentControl
                 Dispatcher.UIThread.Post(TakeKeyboard, DispatcherPriority.Loaded);
         }
         if (change.Property == IsMissingProperty)
+        {
             Mark(":missing", IsMissing);
+            if (IsMissing)
+                Dispatcher.UIThread.Post(TakeKeyboard, DispatcherPriority.Loaded);
+        }
     }
 
     /// <summary>The first of several wrong fields is put right first.</summary>
     void TakeKeyboard()
     {
-        var now = TopLevel.GetTopLevel(this)?.FocusManager?.GetFocusedElement() as Visual;
-        var isOtherWrong = now?.FindAncestorOfType<Field>() is { } other && other != this && !string.IsNullOrEmpty(other.Error);
-        if (!isOtherWrong)
+        if (!IsOtherPutRightFirst)
             this.GetVisualDescendants().OfType<TextBox>().FirstOrDefault()?.Focus();
     }
+
+    /// <summary>Another wrong field has the keyboard.</summary>
+    bool IsOtherPutRightFirst =>
+        TopLevel.GetTopLevel(this)?.FocusManager?.GetFocusedElement() is Visual now
+        && now.FindAncestorOfType<Field>() is { } other
+        && other != this
+        && (other.IsMissing || !string.IsNullOrEmpty(other.Error));
 
     /// <summary>In a long form it may have been scrolled away, and its button would seem to do nothing.</summary>
     void Mark(string fault, bool isThere)
     {
         PseudoClasses.Set(fault, isThere);
         if (isThere)
-            Dispatcher.UIThread.Post(this.BringIntoView, DispatcherPriority.Loaded);
+            Dispatcher.UIThread.Post(Show, DispatcherPriority.Loaded);
+
+        void Show()
+        {
+            if (!IsOtherPutRightFirst)
+                this.BringIntoView();
+        }
     }
 }

@@ -246,7 +246,9 @@ public class LayerHost : Panel
         if (!open.Remove(layer))
             return;
         before.Remove(layer, out var last);
-        if (window?.FocusManager?.GetFocusedElement() is not Visual now || now == layer || layer.IsVisualAncestorOf(now))
+        var now = window?.FocusManager?.GetFocusedElement() as Visual;
+        // A click beside a panel has given it to what holds them all.
+        if (now == null || now == layer || layer.IsVisualAncestorOf(now) || now.IsVisualAncestorOf(layer))
             if (last is Visual { IsEffectivelyVisible: true })
                 last.Focus();
         Changed?.Invoke();

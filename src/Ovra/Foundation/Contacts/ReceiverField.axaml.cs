@@ -23,7 +23,7 @@ public partial class ReceiverField : Field
         set => SetValue(PlaceholderProperty, value);
     }
 
-    /// <summary>What a screen reader calls the button that opens the contacts.</summary>
+    /// <summary>What a screen reader calls the button that opens the contacts. Without it there is no such button.</summary>
     public string? ContactsLabel
     {
         get => GetValue(ContactsLabelProperty);

@@ -100,12 +100,17 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
         tryAgainAction = then;
         triesAgain = false;
         Show(text);
+        // Nothing has been tried yet that could have failed.
+        if (CustomTitle.Page == null)
+            title = ownTexts["not_yet"];
     }
 
-    /// <summary>The same with the screen's own word on the button.</summary>
+    /// <summary>For what has been refused: the button closes the panel, and has the screen's own word on it.</summary>
     public void specificErrorCustomMessage(string text, string button)
     {
-        Complain(text);
+        tryAgainAction = null;
+        triesAgain = false;
+        Show(text);
         tryAgainBtnText = button;
     }
 

@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Media;
+using Ovra.Design.Controls;
 using Ovra.Design.Touch;
 
 namespace Ovra.Games.Planets;
@@ -75,7 +76,7 @@ public sealed class SkyView : Decorator
 
     static Button ButtonOn(Flight.Body body)
     {
-        var button = new Button
+        var button = new OrderButton
         {
             Classes = { "plain" },
             Width = Reach,

@@ -1,8 +1,7 @@
-using System.Globalization;
-using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
+using Ovra.Values;
 
 namespace Ovra.Games.Planets;
 
@@ -10,30 +9,10 @@ public sealed partial class TarvoSpace
 {
     int gameLevel;
 
-    /// <summary>
-    /// A failure that may pass costs no flight: the panel's button asks again. After a final refusal the backend knows the flight
-    /// otherwise than the screen, and the button starts over.
-    /// </summary>
-    async Task<Json?> AskAboutFlight(WebRequest request, Handling handling, Action again)
-    {
-        handling = handling with { TryAgain = again };
-        if (await Try(request, handling) is not { } reply)
-            return null;
-        if (reply is { Status: 200, Body.Exists: true })
-            return reply.Body;
-        if (reply.Status == 200)
-            Requests.Unreadable(Scene, request, reply, handling);
-        else
-            Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = Reload } : handling);
-        return null;
-    }
-
     async Task getLevelOptionIds(string currentlevel, string guid)
     {
-        if (
-            await AskAboutFlight(Http.prepareTSgetLevelOptionIds(currentlevel, guid), Waiting, () => PlayCommand.Execute(null))
-            is not { } levels
-        )
+        var request = Http.prepareTSgetLevelOptionIds(currentlevel, guid);
+        if (await Ask(request, InSession, again: () => PlayCommand.Execute(null)) is not { } levels)
             return;
         foreach (var (level, planets) in levels.Zip(Game.allLevelsList))
         foreach (var (option, planet) in level["relatedProductOffering"].Zip(planets))
@@ -48,18 +27,23 @@ public sealed partial class TarvoSpace
     {
         var (selectedOptionGUID, level) = clicked.Option!.Value;
         var request = Http.prepareTSgetSelectedOptionDetails(guid, selectedOptionGUID, level, clicked.Position);
-        var picking = Beside with { Order = "planets pick " + selectedOptionGUID };
-        if (await AskAboutFlight(request, picking, () => Game.PlanetPress(clicked)) is not { } revealed)
+        var pick = new Order($"planets pick {guid} {selectedOptionGUID}")
+        {
+            Blocks = false,
+            Brings = answer => answer["relatedProductOffering"].Count > 0,
+        };
+        if (await Place(request, pick, again: () => Game.PlanetPress(clicked)) is not { } revealed)
         {
             Game.PickAgain(clicked);
             return;
         }
-        gameLevel = (int)revealed["desc"].Whole;
+        gameLevel = Figures.ReadWhole(revealed["desc"]) ?? clicked.Level;
         foreach (var (option, planet) in revealed["relatedProductOffering"].Zip(Game.allLevelsList[clicked.Level - 1]))
             fillPlanets(option, planet);
         await handleAnimationAfterPlanetSelection(clicked);
     }
 
+    /// <exception cref="FormatException">Nobody can tell what the picked planet has brought: the screen starts over.</exception>
     void fillPlanets(Json option, Planet planet)
     {
         planet.Hid = option["name"];
@@ -70,13 +54,13 @@ public sealed partial class TarvoSpace
             Run(handleUserLoose);
             return;
         }
-        totalMbWon += int.Parse(planet.Hid, CultureInfo.InvariantCulture);
+        totalMbWon += Figures.ReadWhole(planet.Hid) ?? throw new FormatException($"A planet hid \"{planet.Hid}\".");
         TotalScore = $"{totalMbWon} MB";
         IsScoring = true;
         sounds.Play(Effect.Coin);
         if (gameLevel != GameController.LastLevel)
             return;
-        isPrizeDue = true;
+        prize = new(Scene, Requests, GUID, totalMbWon);
         Run(getTarvoSpaceGamePurchasableElementsForDoubleAmount);
     }
 

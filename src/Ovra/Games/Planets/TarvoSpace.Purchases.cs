@@ -7,14 +7,17 @@ using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
-using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Games.Planets;
 
 public sealed partial class TarvoSpace
 {
-    const string Balance = "balance",
-        Kcoins = "kcoins";
+    /// <summary>The error code of an order that the KCoins do not reach for.</summary>
+    const string NoCoins = "213";
+
+    /// <summary>The error code of an order that somebody else has to look into: the customer is told nothing.</summary>
+    const string Silent = "432";
 
     OfferRecord? tarvoSpaceBuyLivesJSONObject;
 
@@ -66,41 +69,29 @@ public sealed partial class TarvoSpace
         tarvoSpaceBuyLivesJSONObject = offer;
         buyLivesPanelTittle = offer.Desc;
         buyLivesPanelLekBtn = CreditPrice(offer);
-        buyLivesPanelKcoinsBtn =
-            store.Text(Cons.classOfService) != "postpaid" && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Final : null;
+        buyLivesPanelKcoinsBtn = store.Line != Line.Postpaid && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Amount : null;
         buyLivesPanel = true;
     }
 
     [RelayCommand]
-    public Task activateBuyLivesWithBalance() => Run(() => activateBuyLivesTarvospaceGameBoundle(tarvoSpaceBuyLivesJSONObject!, Balance));
+    public Task activateBuyLivesWithBalance() => activateBuyLivesTarvospaceGameBoundle(offer => offer.Credit);
 
     [RelayCommand]
-    public Task activateBuyLivesWithKcoins() => Run(() => activateBuyLivesTarvospaceGameBoundle(tarvoSpaceBuyLivesJSONObject!, Kcoins));
+    public Task activateBuyLivesWithKcoins() => activateBuyLivesTarvospaceGameBoundle(offer => offer.KCoins);
 
-    async Task activateBuyLivesTarvospaceGameBoundle(OfferRecord offer, string priceType)
-    {
-        var price = new GameOffer(offer).Price(priceType);
-        var request = Http.prepareActivateBuyLivesTarvospaceGameBoundle(
-            offer.Id,
-            offer.Id,
-            offer.Desc,
-            offer.Status,
-            offer.Category,
-            price.Type,
-            price.Original,
-            price.OriginalCurrency,
-            price.Final,
-            price.FinalCurrency
-        );
-        if (await Try(request, Waiting with { Order = "planets flight" }) is not { } reply)
-            return;
-        buyLivesPanel = false;
-        if (reply.Status == 200)
-            Reload();
-        // The other way to pay may still do.
-        else
-            Explain(request, reply, then: () => buyLivesPanel = true);
-    }
+    Task activateBuyLivesTarvospaceGameBoundle(Func<GameOffer, GamePrice> price) =>
+        Run(async () =>
+        {
+            var offer = tarvoSpaceBuyLivesJSONObject!;
+            var request = Http.prepareActivateBuyLivesTarvospaceGameBoundle(offer.Record, price(new(offer)).Entry);
+            var order = new Order("planets flight");
+            var result = await TryPlace(request, order);
+            if (result.IsDone)
+                Reload();
+            // The offer stays: the other way to pay may still do.
+            else if (result.Refusal is { } refusal)
+                Explain(request, refusal, order);
+        });
 
     // ---- twice the prize
 
@@ -110,11 +101,11 @@ public sealed partial class TarvoSpace
         var request = Http.prepareGetTarvoSpaceGameElementsRequest(0, 10, category);
         if (await Try(request, Beside) is not { } reply)
             return;
-        if (reply.Status != 200 || LastOf(reply.Body, category) is not { } offer)
+        if (!reply.IsSuccess || LastOf(reply.Body, category) is not { } offer)
         {
             activateRewardInitiator();
             // The prize is on its way: no error may stand before the win.
-            if (reply.Status != 200)
+            if (!reply.IsSuccess)
                 Requests.Report(Scene, request, reply);
             return;
         }
@@ -133,55 +124,59 @@ public sealed partial class TarvoSpace
 
     async Task activateDoubleAmountTarvospaceGameBoundle()
     {
+        if (prize is not { IsDue: true })
+            return;
         var request = Http.prepareActivateDoubleAmountTarvospaceGameBoundle(GUID);
-        // A flight has one of the two prizes: leaving while this order is on its way must not claim the other.
-        isPrizeDue = false;
-        var reply = await Try(request, Waiting with { Order = "planets double " + GUID });
-        isPrizeDue = reply?.Status != 200;
-        if (reply == null)
-            return;
-        if (reply.Status != 200)
+        var order = new Order("planets double " + GUID) { SeenAt = Whereabouts.Balance };
+        var result = await prize.Double(request, order).WaitAsync(Closed);
+        if (result.IsDone)
         {
-            // After any other refusal the choice between the two prizes is still open.
-            if (reply.Status == 400)
-                activateRewardInitiator();
-            Explain(request, reply, then: Handling.OnlyClose);
-            return;
+            doubleAmmountPanel = false;
+            Game.FlyOff();
+            ShowOutcome("win", $"{prize.Megabytes * 2} MB", Effect.Win);
+            doubleAmmountActivatedSuccesfullyPanel = true;
+            reloadSceneForSeconds(4);
         }
-        doubleAmmountPanel = false;
-        Game.FlyOff();
-        ShowOutcome("win", $"{totalMbWon * 2} MB", Effect.Win);
-        doubleAmmountActivatedSuccesfullyPanel = true;
-        reloadSceneForSeconds(4);
+        else if (result.Refusal is { Status: 400 } unpaid)
+        {
+            if (!await ActivateReward())
+                return;
+            Explain(request, unpaid, order);
+            // The win would lie hidden below, and read the screen again under the reader's eyes.
+            while (noBalancePanel.IsOpen || Requests.IsExplaining)
+                await Wait(0.25);
+            await handleUserWin();
+        }
+        // After any other refusal the choice between the two prizes is still open.
+        else if (result.Refusal is { } refusal)
+            Explain(request, refusal, order);
     }
 
     /// <summary>Tells why an order was refused; who lacks credit or coins is shown where to get them.</summary>
-    /// <param name="then">Runs when the customer stays.</param>
-    void Explain(WebRequest request, WebReply reply, Action then)
+    void Explain(WebRequest request, WebReply refusal, Order order)
     {
         void Offer(string way, string scene, object? opening = null) =>
             noBalancePanel.Ask(
                 Texts[$"tarvospace_no_{way}_title"],
-                reply.Body["message"],
+                refusal.Message,
                 Texts[$"tarvospace_no_{way}_button"],
                 () => navigation.openScene(scene, opening),
-                Texts["tarvospace_not_now"],
-                then
+                Texts["tarvospace_not_now"]
             );
 
-        switch (reply.Status, reply.Body["errorCode"][0]["value"].Whole)
+        switch (refusal.Status, refusal.ErrorCode)
         {
-            case (400, 211):
+            case (400, WebReply.NoCredit):
                 Offer("credit", SceneNames.OnlineRecharge);
                 break;
-            case (400, 213):
+            case (400, NoCoins):
                 Offer("coins", SceneNames.VidedEvizor, new DataMarketOpening());
                 break;
-            case (not 400, 432):
-                log.Write(nameof(TarvoSpace), reply.Text);
+            case (not 400, Silent):
+                log.Write(nameof(TarvoSpace), refusal.Text);
                 break;
             default:
-                Refused(request, reply, Waiting with { AfterRefusal = then });
+                Refused(request, refusal, order with { AfterRefusal = Handling.OnlyClose });
                 break;
         }
     }

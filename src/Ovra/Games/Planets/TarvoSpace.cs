@@ -10,6 +10,7 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Games.Planets;
 
@@ -17,14 +18,12 @@ namespace Ovra.Games.Planets;
 /// The daily planet game: three picks of a planet, each for megabytes or a monster. The backend decides everything; this
 /// file has the day's cycle around a flight.
 /// </summary>
-public sealed partial class TarvoSpace : Screen
+public sealed partial class TarvoSpace : SessionScreen
 {
     const string FreePlay = "start_daily_game",
         CoinPlay = "start_daily_game_kcoins";
 
-    // A flight does not outlive its scene, so an expired sign-in must not have that read again.
-    static readonly Handling Waiting = new() { Renews = Renewal.OnEvery401, Resends = true },
-        Beside = Waiting with { Blocks = false };
+    static readonly Handling Beside = InSession with { Blocks = false };
 
     readonly PreferenceStore store;
     readonly SceneTransitioner navigation;
@@ -33,8 +32,8 @@ public sealed partial class TarvoSpace : Screen
     string GUID = "";
     int totalMbWon;
 
-    /// <summary>The flight is won, and its prize has not been ordered yet.</summary>
-    bool isPrizeDue;
+    /// <summary>Null until the flight is won.</summary>
+    FlightPrize? prize;
 
     public TarvoSpace(
         Scene scene,
@@ -61,6 +60,10 @@ public sealed partial class TarvoSpace : Screen
     public GameController Game { get; }
     public TarvoSpaceMoreInfoPanelManager Tutorial { get; }
     public Countdown ToPlayAgain { get; }
+
+    /// <summary>The backend has said when the next flight comes.</summary>
+    [ObservableProperty]
+    public partial bool HasTimer { get; private set; }
 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(Title))]
     public partial bool EligibilityPanel { get; private set; } = true;
@@ -109,12 +112,7 @@ public sealed partial class TarvoSpace : Screen
             store.Set(Cons.showTutorial, "show");
     }
 
-    // Whoever leaves without answering the offer to double the prize still gets the plain one.
-    protected override void OnClose()
-    {
-        if (isPrizeDue)
-            _ = Tell(Http.prepareTSActivateReward(GUID, totalMbWon.ToString()), Handling.Unseen);
-    }
+    protected override void OnClose() => prize?.Leave();
 
     [RelayCommand]
     void Reload() => Scene.Stage.Reload();
@@ -123,7 +121,7 @@ public sealed partial class TarvoSpace : Screen
 
     async Task getUserEligibility()
     {
-        if (await Ask(Http.prepareTSgetUserEligibility(), Waiting) is not { } accounts)
+        if (await Ask(Http.prepareTSgetUserEligibility(), InSession) is not { } accounts)
             return;
         string Read(string name, string member) => GeneralFunctions.getStringFromCharacteristicsValueV2(0, accounts, name, member);
         CoinPlayLabel = Texts["tarvospace_play_again"] + Texts.Fill("tarvospace_with_kcoins", Read("play_option", "description"));
@@ -131,17 +129,14 @@ public sealed partial class TarvoSpace : Screen
         if (!MustWait)
             return;
         _ = Run(getTarvoSpaceGamePurchasableElementsForBuyLives);
-        await StartTimer(TimeSpan.ParseExact(Read("reset_lives", "value"), @"h\:mm", CultureInfo.InvariantCulture));
+        if (Days.TimeOfDay(Read("reset_lives", "value")) is { } timeToPlayAgain)
+            await StartTimer(timeToPlayAgain);
     }
 
-    /// <param name="timeToPlayAgain">A time of day: today's if it is still ahead, else tomorrow's.</param>
     async Task StartTimer(TimeSpan timeToPlayAgain)
     {
-        var now = Scene.Time.GetLocalNow();
-        var spanToPlayAgain = timeToPlayAgain - now.TimeOfDay;
-        if (spanToPlayAgain <= TimeSpan.Zero)
-            spanToPlayAgain += TimeSpan.FromDays(1);
-        if (await ToPlayAgain.RunUntil(now + spanToPlayAgain, Closed))
+        HasTimer = true;
+        if (await ToPlayAgain.RunUntilNext(timeToPlayAgain, Closed))
             Reload();
     }
 
@@ -160,54 +155,37 @@ public sealed partial class TarvoSpace : Screen
     async Task AskForFlight(string gameType)
     {
         var request = Http.prepareTSStartGame(CurrentSysdate, gameType);
-        var starting = Waiting with { Order = "planets start" };
-        if (await Try(request, starting) is not { } reply)
+        var result = await TryPlace(request, GameStart.Of("planets start"));
+        if (result.IsDone)
+            GUID = GameStart.IdOf(result.Body);
+        if (result.Refusal is not { } refusal)
             return;
-        if (reply.Status != 200)
-        {
-            if (reply.Status == 400 && gameType == CoinPlay)
-                NotEnoughCoinsPopup.Tell(Texts["tarvospace_no_coins_title"], reply.Body["message"], Texts["tarvospace_ok"]);
-            Requests.Report(Scene, request, reply);
-        }
-        else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id)
-            GUID = id;
-        else
-            Requests.Unreadable(Scene, request, reply, starting);
+        if (refusal.Status == 400 && gameType == CoinPlay)
+            NotEnoughCoinsPopup.Tell(Texts["tarvospace_no_coins_title"], refusal.Message, Texts["tarvospace_ok"]);
+        Requests.Report(Scene, request, refusal);
     }
 
     // ---- the end of a flight
 
     [RelayCommand]
-    public void activateRewardInitiator()
-    {
-        if (!isPrizeDue)
-            return;
-        isPrizeDue = false;
-        doubleAmmountPanel = false;
-        Run(() => ActivateReward(GUID, totalMbWon.ToString()));
-    }
-
-    async Task ActivateReward(string guid, string bundleSumTotal)
-    {
-        // A flight has one prize, however often it is claimed.
-        isPrizeDue = !await Tell(
-            Http.prepareTSActivateReward(guid, bundleSumTotal),
-            Beside with
-            {
-                Order = "planets prize " + guid,
-                TryAgain = activateRewardInitiator,
-            }
-        );
-        // The claim may have arrived all the same, so only that is offered again.
-        if (isPrizeDue)
+    public void activateRewardInitiator() =>
+        Run(async () =>
         {
-            doubleAmmountPanel2ndTittle = "";
-            doubleAmmountPanel3rdTittle = "";
-            doubleAmmountPanelLekBtn = null;
-            doubleAmmountPanel = true;
-        }
-        else
-            await handleUserWin();
+            if (prize is { IsDue: true } && await ActivateReward())
+                await handleUserWin();
+        });
+
+    async Task<bool> ActivateReward()
+    {
+        doubleAmmountPanel = false;
+        if (await prize!.Claim(activateRewardInitiator).WaitAsync(Closed))
+            return true;
+        // The claim may have arrived all the same, so only that is offered again.
+        doubleAmmountPanel2ndTittle = "";
+        doubleAmmountPanel3rdTittle = "";
+        doubleAmmountPanelLekBtn = null;
+        doubleAmmountPanel = true;
+        return false;
     }
 
     async Task handleUserWin()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
@@ -8,19 +7,14 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Games.Quiz;
 
 /// <summary>The quiz: a level, its questions against the clock, and a bonus. Questions, verdicts and points are the backend's.</summary>
-public sealed partial class UNQuizGameController : Screen
+public sealed partial class UNQuizGameController : SessionScreen
 {
-    // A level does not outlive its scene, so an expired sign-in must not have that read again.
-    static readonly Handling Asking = new()
-    {
-        Renews = Renewal.OnEvery401,
-        Resends = true,
-        Reports = false,
-    };
+    static readonly Handling Asking = InSession with { Reports = false };
 
     readonly GeneralFunctions general;
     readonly SceneTransitioner navigation;
@@ -28,6 +22,9 @@ public sealed partial class UNQuizGameController : Screen
     readonly DebugLog log;
     string sessionGUID = "";
     Json asked = Json.Missing;
+
+    /// <summary>The last question has been judged, and the level's bonus has not been won yet.</summary>
+    bool isBonusDue;
 
     public UNQuizGameController(
         Scene scene,
@@ -79,6 +76,10 @@ public sealed partial class UNQuizGameController : Screen
     [ObservableProperty]
     public partial string pointsAmountTmp { get; private set; } = "";
 
+    /// <summary>The question has a time limit that can be read.</summary>
+    [ObservableProperty]
+    public partial bool HasClock { get; private set; }
+
     [ObservableProperty]
     public partial string secLeftTmp { get; private set; } = "";
 
@@ -110,12 +111,22 @@ public sealed partial class UNQuizGameController : Screen
         Run(GetQuizTypes);
     }
 
+    // Whoever is led away before claiming the bonus has won it all the same.
+    protected override void OnClose()
+    {
+        if (isBonusDue)
+            _ = Requests.Place(Scene, Http.prepareQuizActivateBonus(sessionGUID), Bonus with { Blocks = false }, CancellationToken.None);
+    }
+
     protected override bool OnBack()
     {
         if (quizPanel)
             closeGame();
         else if (chooseLevelPanel)
+        {
             chooseLevelPanel = false;
+            sessionGUID = "";
+        }
         else
             return false;
         return true;
@@ -145,7 +156,8 @@ public sealed partial class UNQuizGameController : Screen
     {
         var levels = new SortedList<int, UNQuizLevelTypeManager>();
         foreach (var level in response.Select(record => new UNQuizLevelTypeManager(record, Start)))
-            levels.Add(level.Number, level);
+            if (level.Number is { } number)
+                levels.Add(number, level);
         levelTypesContainer = [.. levels.Values];
     }
 
@@ -171,7 +183,8 @@ public sealed partial class UNQuizGameController : Screen
     {
         if (await Ask(Http.prepareStartQuizEvent(levelId), Asking) is not { } session)
             return;
-        sessionGUID = session["id"][0]["value"];
+        sessionGUID = GameStart.IdOf(session);
+        isBonusDue = false;
         pointsAmountTmp = "0";
         await GetQuestionOptions(sessionGUID, 1);
     }
@@ -180,20 +193,23 @@ public sealed partial class UNQuizGameController : Screen
 
     async Task GetQuestionOptions(string sessionId, int questionNr)
     {
-        if (await Ask(Http.prepareGetQuizzQuestionOptions(sessionId, questionNr), Asking) is { } response)
+        void Again() => Run(() => GetQuestionOptions(sessionId, questionNr));
+        var response = await Ask(Http.prepareGetQuizzQuestionOptions(sessionId, questionNr), Asking, Again);
+        // The player may have left the level meanwhile.
+        if (response != null && sessionId == sessionGUID)
             FillQuestionOptions(response, questionNr);
     }
 
     void FillQuestionOptions(Json response, int questionNr)
     {
-        DateTimeOffset Moment(string end) =>
-            DateTimeOffset.Parse(response["validityPeriod"][end]["date"], CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
+        DateTime? Moment(string end) => Days.Moment(response["validityPeriod"][end]["date"], Scene.Time)?.DateTime;
         var limit = Moment("toDate") - Moment("fromDate");
         var panel = currentUNGameQuestionManager;
         panel.CloseAllPopUps();
         asked = response;
         currentQuestionNumber = questionNr;
-        totalTimeSliderTime = limit.TotalSeconds;
+        HasClock = limit != null;
+        totalTimeSliderTime = limit?.TotalSeconds ?? 0;
         panel.question = response["desc"];
         panel.questionsActualTotal = $"{questionNr}/{typeLevelQuestionsAmount}";
         panel.optionsContainer.Clear();
@@ -203,7 +219,8 @@ public sealed partial class UNQuizGameController : Screen
         answerQuestionButton = true;
         CanAnswer = false;
         nextQuestionButton = false;
-        Run(() => TickCountDownSlider(limit));
+        if (limit is { } time)
+            Run(() => TickCountDownSlider(time));
     }
 
     async Task TickCountDownSlider(TimeSpan limit)
@@ -249,8 +266,14 @@ public sealed partial class UNQuizGameController : Screen
             asked["name"],
             asked["desc"]
         );
-        if (await Ask(request, Asking) is not { } verdict)
+        void Again() => Run(() => PutAnswerQuestion(sessionId, questionNr, selectedOptionIndex));
+        if (await Ask(request, Asking, Again) is not { } verdict)
+        {
+            // The same answer can be sent again from the screen too, also when the time was up.
+            CanAnswer = answerQuestionButton = true;
+            nextQuestionButton = false;
             return;
+        }
         var panel = currentUNGameQuestionManager;
         var title = verdict["desc"].Text;
         var text = verdict["shortDescription"].Text;
@@ -269,7 +292,10 @@ public sealed partial class UNQuizGameController : Screen
         sounds.Play(panel.correctPopup ? Effect.Unlock : Effect.Obstacle);
         pointsAmountTmp = GeneralFunctions.getStringFromCharacteristicsValueForObject(verdict, "no_of_points");
         EndedQuestion();
+        isBonusDue = IsLast;
     }
+
+    bool IsLast => currentQuestionNumber >= typeLevelQuestionsAmount;
 
     public void EndedQuestion()
     {
@@ -281,28 +307,26 @@ public sealed partial class UNQuizGameController : Screen
     [RelayCommand]
     public Task GetNextQuestionOptions()
     {
-        var isLast = currentQuestionNumber >= typeLevelQuestionsAmount;
-        log.Write(nameof(UNQuizGameController), isLast ? "Activate bundle" : "next question");
-        return Run(() => isLast ? ActivateBonus(sessionGUID) : GetQuestionOptions(sessionGUID, currentQuestionNumber + 1));
+        log.Write(nameof(UNQuizGameController), IsLast ? "Activate bundle" : "next question");
+        return Run(() => IsLast ? ActivateBonus(sessionGUID) : GetQuestionOptions(sessionGUID, currentQuestionNumber + 1));
     }
 
     // ---- after the last one
 
+    Order Bonus =>
+        new("quiz " + sessionGUID)
+        {
+            Resends = true,
+            IsRefusalUsual = true,
+            Brings = static end => end.Exists,
+            AskAgain = Handling.OnlyClose,
+        };
+
     async Task ActivateBonus(string sessionId)
     {
-        // A level has one bonus, so claiming it again does no harm; reading the scene again would lose it.
-        if (
-            await Ask(
-                Http.prepareQuizActivateBonus(sessionId),
-                Asking with
-                {
-                    Order = "quiz " + sessionId,
-                    TryAgain = () => GetNextQuestionOptions(),
-                }
-            )
-            is not { } end
-        )
+        if (await Place(Http.prepareQuizActivateBonus(sessionId), Bonus, again: () => GetNextQuestionOptions()) is not { } end)
             return;
+        isBonusDue = false;
         currentUNGameQuestionManager.showQuizFinishedPopup(end["name"], end["desc"], end["status"]);
         sounds.Play(currentUNGameQuestionManager.quizFinishedFailIcon ? Effect.End : Effect.Win);
         playAgainButton = true;
@@ -315,7 +339,16 @@ public sealed partial class UNQuizGameController : Screen
         Clock.Stop();
         if (playAgainButton)
             navigation.openUnGame();
+        else if (isBonusDue)
+        {
+            // As if they had gone on. When that fails, the next press closes the level.
+            isBonusDue = false;
+            GetNextQuestionOptions();
+        }
         else
+        {
             quizPanel = false;
+            sessionGUID = "";
+        }
     }
 }

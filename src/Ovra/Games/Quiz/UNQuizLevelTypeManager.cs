@@ -1,7 +1,7 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Values;
 
 namespace Ovra.Games.Quiz;
 
@@ -16,18 +16,14 @@ public sealed partial class UNQuizLevelTypeManager(Json record, Action<UNQuizLev
 
     /// <summary>"" until its bonus has been won.</summary>
     public string bonusRetrievedText { get; } = record["shortDescription"];
-    public int Number { get; } = int.Parse(record["category"][0]["listHierarchyId"], CultureInfo.InvariantCulture);
-    public IEnumerable<int> levelTypeStarContainer => Enumerable.Range(0, Math.Clamp(Number, 0, StarSlots));
+
+    /// <summary>Its place in the list; null where that cannot be read.</summary>
+    public int? Number { get; } = Figures.ReadWhole(record["category"][0]["listHierarchyId"]);
+    public IEnumerable<int> levelTypeStarContainer => Enumerable.Range(0, Math.Clamp(Number ?? 0, 0, StarSlots));
 
     /// <summary>Null where the backend does not say it: such a level cannot be played.</summary>
     public int? Questions { get; } =
-        int.TryParse(
-            GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "no_of_questions"),
-            CultureInfo.InvariantCulture,
-            out var count
-        )
-            ? count
-            : null;
+        Figures.ReadWhole(GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "no_of_questions"));
 
     [RelayCommand]
     void Start()

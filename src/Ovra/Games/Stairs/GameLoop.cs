@@ -108,8 +108,14 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
     internal void Advance(double seconds)
     {
         var isPlaying = game.GameState == GameState.Playing;
-        if (IsResting || isPlaying && IsCovered())
+        if (IsResting)
             return;
+        // Nobody can steer under a panel, or under a phone that lies over the app.
+        if (isPlaying && (IsLeftAlone || Scene.Stage.IsCovered))
+        {
+            game.Player.Finger.Lift();
+            return;
+        }
         var gone = game.World.Advance(seconds) * World.Step;
         if (gone == 0)
             return;
@@ -123,7 +129,4 @@ public sealed class GameLoop(Scene scene, StairsServices services, GameManager g
         if (sinceEnd >= Aftermath)
             Rest();
     }
-
-    /// <summary>Nobody can steer under a panel.</summary>
-    bool IsCovered() => IsLeftAlone || services.Requests.IsExplaining || services.Requests.Loading.IsShown;
 }

@@ -59,30 +59,24 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     public Task trevikStartGame() => Start(GameType.ForMByte, Http.prepareStartGame(Now));
 
-    public Task trevikStartGameFree() => Start(GameType.FreePlay, Http.prepareStartGameFree(Now));
+    // It costs nothing, and the backend forgets a run when the next one starts.
+    public Task trevikStartGameFree() => Start(GameType.FreePlay, Http.prepareStartGameFree(Now), again: () => trevikStartGameFree());
 
-    Task Start(GameType kind, WebRequest request) =>
+    Task Start(GameType kind, WebRequest request, Action? again = null) =>
         Run(async () =>
         {
-            // A start without an answer may have cost a play, so the menu is read again however its panel is put away.
-            var handling = StairsServices.Asking with
-            {
-                Order = $"stairs run {kind}",
-            };
-            if (await Try(request, handling) is not { } reply || game.GameState != GameState.Prepare)
+            var result = await TryPlace(request, GameStart.Of($"stairs run {kind}") with { AskAgain = again });
+            if (game.GameState != GameState.Prepare)
                 return;
-            if (reply.Status != 200)
+            if (result.IsDone)
+                Begin(kind, GameStart.IdOf(result.Body));
+            else if (result.Refusal != null)
                 ProfileIsStale?.Invoke();
-            else if (reply.Body["id"][0]["value"].Text is { Length: > 0 } id)
-                Begin(kind, id);
-            else
-                Requests.Unreadable(Scene, request, reply, handling);
         });
 
     void Begin(GameType kind, string id)
     {
         game.currentGameUserData.currentPlayingGameId = id;
-        // The backend forgets a run when the next one starts.
         services.Unreported.Forget();
         if (kind == GameType.ForMByte)
             trevIKGameContstants.removeLife();

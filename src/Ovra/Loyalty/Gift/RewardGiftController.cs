@@ -6,6 +6,7 @@ using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Loyalty.Gift;
 
@@ -72,8 +73,10 @@ public sealed partial class RewardGiftController(
 
     async Task getRewardProfile()
     {
-        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading) is { } account && !IsOpened)
-            Info = Texts.Fill("more_welcome_coins", ((Json)new LoyaltyAccount(account).Coins).Whole);
+        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading) is not { } record || IsOpened)
+            return;
+        var coins = new LoyaltyAccount(record).Coins;
+        Info = coins != "" ? Texts.Fill("more_welcome_coins", coins) : "";
     }
 
     /// <summary>Only to tell early when gifts cannot be had.</summary>
@@ -84,7 +87,7 @@ public sealed partial class RewardGiftController(
 
     async Task requestOpenGift()
     {
-        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Usual) is not { } gifts)
+        if (IsOpened || await Ask(Http.prepareRewardGetGift(), Usual with { Resends = true }) is not { } gifts)
             return;
         if (gifts[0] is not { Exists: true } gift)
         {
@@ -95,18 +98,22 @@ public sealed partial class RewardGiftController(
             return;
         }
         // The box opens only on a gift that is on the line.
-        if (!await RewardActivateProduct(gift))
+        if (await RewardActivateProduct(gift) == null)
             return;
         IsOpened = true;
         HasGift = true;
         Title = Texts["more_welcome_bonus_tittle"];
         Description = Texts.Fill("more_welcome_bonus_data", gift["name"]);
-        Info = Texts.Fill("more_welcome_validity", gift["parts"]["productOffering"][0]["toDate"]["date"]);
+        var until = Days.Shown(gift["parts"]["productOffering"][0]["toDate"]["date"]);
+        Info = until != "" ? Texts.Fill("more_welcome_validity", until) : "";
         sounds.Play(Effect.Unlock);
     }
 
-    Task<bool> RewardActivateProduct(Json product) =>
-        Tell(Http.prepareRewardActivateProduct(product), Usual with { Order = "welcome gift" });
+    Task<Json?> RewardActivateProduct(Json product) =>
+        Place(
+            Http.prepareRewardActivateProduct(product),
+            new Order("welcome gift") { SeenAt = Whereabouts.Balance, AfterRefusal = Handling.OnlyClose }
+        );
 
     // ---- the interests
 

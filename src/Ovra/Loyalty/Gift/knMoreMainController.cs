@@ -25,7 +25,7 @@ public sealed partial class knMoreMainController(Scene scene, Requests requests,
         };
         if (await Try(request, handling) is not { } reply)
             return;
-        if (reply.Status is not (200 or 201))
+        if (!reply.IsSuccess)
             Refused(request, reply, handling);
         else if (!reply.Body.Exists)
             Requests.Unreadable(Scene, request, reply, handling with { Reports = false });

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Loyalty.History;
 
@@ -65,6 +66,14 @@ public abstract class HistoryList : Screen
 
     protected abstract Task<IEnumerable<object>?> Page(int count);
 
+    protected static HistoryRow Row(Json entry, string date, string expires = "") =>
+        new(
+            Days.Shown(date),
+            entry["desc"],
+            TextHelperTools.getPriceInCommaSeparated(entry["loyaltyAccountAmount"]["value"]),
+            Days.Shown(expires)
+        );
+
     protected async Task<Json?> Entries(string type, int count, int limit, string sort, string fieldToSort) =>
         await Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), Reading) is { Kind: JsonKind.Array } entries
             ? entries
@@ -112,12 +121,7 @@ public sealed partial class HistoryMngr(Scene scene, Requests requests, PageText
         {
             // What holds the period comes as a list or as an object.
             var period = (entry["characteristic"][0].FirstOrDefault() ?? Json.Missing)["validityPeriod"];
-            return new HistoryRow(
-                period["fromDate"]["date"],
-                entry["desc"],
-                entry["loyaltyAccountAmount"]["value"],
-                period["toDate"]["date"]
-            );
+            return Row(entry, period["fromDate"]["date"], period["toDate"]["date"]);
         });
 }
 
@@ -127,9 +131,5 @@ public sealed class Redemed(Scene scene, Requests requests, PageTexts texts) : H
     protected override Task<IEnumerable<object>?> Page(int count) => getHistoryRedemed(count, Limit, "asc", "profit");
 
     async Task<IEnumerable<object>?> getHistoryRedemed(int count, int limit, string sort, string fieldToSort) =>
-        (await Entries("used", count, limit, sort, fieldToSort))?.Select(entry => new HistoryRow(
-            entry["lastModified"]["value"],
-            entry["desc"],
-            entry["loyaltyAccountAmount"]["value"]
-        ));
+        (await Entries("used", count, limit, sort, fieldToSort))?.Select(entry => Row(entry, entry["lastModified"]["value"]));
 }

@@ -35,7 +35,7 @@ public sealed partial class RewardController
 
     void FitRange()
     {
-        var prices = allCouponItemsList.Select(c => c.coinsAmount).DefaultIfEmpty().ToList();
+        var prices = allCouponItemsList.Select(c => c.coinsAmount).OfType<int>().DefaultIfEmpty().ToList();
         rangeMngr.setMinMax(prices.Min(), prices.Max());
         viewFilteredResults();
     }
@@ -52,7 +52,7 @@ public sealed partial class RewardController
         bool Matches(string text) => text.Contains(keyword, StringComparison.OrdinalIgnoreCase);
         var found = allCouponItemsList
             .Where(c => Matches(c.productName) || Matches(c.returnPartner()))
-            .Where(c => c.coinsAmount >= rangeMngr.getMinSliderValue() && c.coinsAmount <= rangeMngr.getMaxSliderValue())
+            .Where(c => c.coinsAmount is not { } coins || coins >= rangeMngr.getMinSliderValue() && coins <= rangeMngr.getMaxSliderValue())
             .OrderBy(c => LowToHigh ? c.coinsAmount : -c.coinsAmount)
             .ToList();
         // A moving handle searches on every frame, and mostly finds the same.

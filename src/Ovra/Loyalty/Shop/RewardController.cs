@@ -15,7 +15,7 @@ public sealed partial class RewardController : RewardShop
 
     readonly PreferenceStore store;
     readonly GeneralFunctions general;
-    long? balance;
+    Task categoriesRead = Task.CompletedTask;
 
     public RewardController(Scene scene, Requests requests, SplashReader reader, PreferenceStore store, GeneralFunctions general)
         : base(scene, requests, reader)
@@ -29,6 +29,7 @@ public sealed partial class RewardController : RewardShop
             Run,
             page => getFavouritedProducts(page, favoriteProductsRequestLimit)
         );
+        Favourites.AskedFor += ReadMissing;
         rangeMngr.PropertyChanged += (_, _) => viewFilteredResults();
         CoinsMoved += () => Run(getRewardProfile);
     }
@@ -58,8 +59,17 @@ public sealed partial class RewardController : RewardShop
     {
         addAllCategoryBtn();
         showFavouriteProducts();
-        Run(getCategories);
+        categoriesRead = Run(getCategories);
         Run(getRewardProfile);
+    }
+
+    /// <summary>With a list that is read again comes what else is missing since a failure.</summary>
+    void ReadMissing()
+    {
+        if (categoriesRead.IsCompleted && categoryMenuItems.Count == 1)
+            categoriesRead = Run(getCategories);
+        if (userCoins == "")
+            Run(getRewardProfile);
     }
 
     // ---- categories
@@ -81,6 +91,7 @@ public sealed partial class RewardController : RewardShop
     void addCategoryBtn(string categoryName, string categoryId, bool isOn, bool hasIcon)
     {
         var button = new rewardMenuButtonManager(categoryName, categoryId, hasIcon, NewShelf(categoryId), Choose);
+        button.Shelf.AskedFor += ReadMissing;
         categoryMenuItems.Add(button);
         if (isOn)
             showLocalProductElements(button);
@@ -99,13 +110,6 @@ public sealed partial class RewardController : RewardShop
             other.setInactive();
         categoryToShow.setActive();
         Shown = categoryToShow.Shelf;
-    }
-
-    protected override rewardProductElementManager NewCell(Json record)
-    {
-        var cell = base.NewCell(record);
-        cell.Balance = balance;
-        return cell;
     }
 
     // ---- favourites
@@ -128,18 +132,14 @@ public sealed partial class RewardController : RewardShop
         if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading with { Blocks = false }) is not { } record)
             return;
         var account = new LoyaltyAccount(record);
-        if (account.HidesCoins(store.Text(Cons.classOfService)))
+        if (account.HidesCoins(store.Line))
             ShowsCoins = shouldShowCoins = false;
         store.Set(Cons.rewardProfileFirstRegisteredDate, account.FirstRegistered);
         userCoins = account.Coins;
         registeredDateText = $"{Texts["more_registered"]}\n{account.FirstRegistered}";
 
-        balance = shouldShowCoins && long.TryParse(userCoins, out var coins) ? coins : null;
         foreach (var cell in EveryCell)
-        {
-            cell.Balance = balance;
             cell.manageCoinsBadgeShowing(shouldShowCoins);
-        }
     }
 
     [RelayCommand]

@@ -13,6 +13,9 @@ public abstract partial class RewardShop
 {
     const string NotEnoughCoins = "434";
 
+    /// <summary>The coupons whose codes or pictures are on their way.</summary>
+    readonly HashSet<string> underWay = [];
+
     /// <summary>The coupon whose popup was opened last.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(PromotionTitle))]
     public partial rewardProductElementManager? Chosen { get; private set; }
@@ -60,66 +63,80 @@ public abstract partial class RewardShop
                 showQrCode(productMngr);
         });
 
+    /// <summary>A popup that is opened again meanwhile waits for the first answer.</summary>
     void Fetch(rewardProductElementManager productMngr, Func<rewardProductElementManager, Task> fetch) =>
         _ = Run(async () =>
         {
+            var coupon = productMngr.returnCouponCode();
             IsFetching = true;
+            if (!underWay.Add(coupon))
+                return;
             try
             {
                 await fetch(productMngr);
             }
             finally
             {
-                if (Chosen == productMngr)
+                underWay.Remove(coupon);
+                if (IsChosen(productMngr))
                     IsFetching = false;
             }
         });
 
-    /// <summary>The customer's own coupon, whose code the cell then holds; null when there is none and they have been told.</summary>
+    bool IsChosen(rewardProductElementManager productMngr) => Chosen?.returnCouponCode() == productMngr.returnCouponCode();
+
+    /// <summary>Gets the customer's own coupon, whose code the cell then holds; null when there is none and they have been told.</summary>
     async Task<Json?> AskForCode(rewardProductElementManager productMngr)
     {
         var request = Http.prepareRewardGetCouponCode(productMngr.returnCouponCode());
-        var handling = Usual with { Blocks = false, Order = "reward code " + productMngr.returnCouponCode() };
-        if (await Try(request, handling) is not { } reply)
-            return null;
-        if (reply.Status == 200 && reply.Body[0]["parts"]["productOffering"][0]["id"][0]["value"].Text is { Length: > 0 } code)
+        var order = new Order("reward code " + productMngr.returnCouponCode())
+        {
+            Blocks = false,
+            Brings = static coupons => CodeIn(coupons) != "",
+            AfterRefusal = Handling.OnlyClose,
+        };
+        var result = await TryPlace(request, order);
+        if (result.IsDone)
         {
             // What has been paid for must not ask for coins again in another list.
             foreach (var twin in TwinsOf(productMngr))
-                twin.couponCode = code;
-            return reply.Body[0];
+                twin.couponCode = CodeIn(result.Body);
+            return result.Body[0];
         }
 
-        if (Chosen == productMngr)
+        if (IsChosen(productMngr))
             CouponPopup.IsOpen = IsPromotionShown = false;
-        if (reply.Status == 200)
-            Requests.Unreadable(Scene, request, reply, handling);
-        else if (reply is { Status: 400, ErrorCode: NotEnoughCoins })
-            notEnoughKcoinsPopup.Tell(Texts["more_not_enough_title"], reply.Message, Texts["more_ok"]);
-        else if (reply.Status == 400)
-            Requests.ErrorPanel.handleV1ErrorMessagePanel(reply.Body, isFinal: true);
-        else if (HasWordsForCustomer(reply))
-            Refused(request, reply, handling);
+        if (result.Refusal is { Status: 400, ErrorCode: NotEnoughCoins } lack)
+            notEnoughKcoinsPopup.Tell(Texts["more_not_enough_title"], lack.Message, Texts["more_ok"]);
+        else if (result.Refusal is { Status: 400 } final)
+            Requests.ErrorPanel.handleV1ErrorMessagePanel(final.Body, isFinal: true);
+        else if (result.Refusal is { } refusal)
+            Refused(request, refusal, order);
         return null;
     }
 
-    /// <summary>A 401 has none, unless a renewed sign-in has been turned down too.</summary>
-    static bool HasWordsForCustomer(WebReply refusal) => refusal.Status != 401 || refusal.TokenExpired;
+    static string CodeIn(Json coupons) => coupons[0]["parts"]["productOffering"][0]["id"][0]["value"];
 
     // ---- a partner's code
 
     void showQrCode(rewardProductElementManager productMngr)
     {
         CouponPopup.IsOpen = true;
-        if (productMngr.base64QrCode == "" || productMngr.couponCode == "")
+        if (productMngr.couponCode == "")
             Fetch(productMngr, RewardGetCouponAndQr);
+        else if (productMngr.base64QrCode == "")
+        {
+            // Asking for the code again might pay for a second one.
+            ShowCode(productMngr, null);
+            Fetch(productMngr, RewardCreateQR);
+        }
         else
             ShowCode(productMngr, TextureToBase64Tool.Base64ToTexture2D(productMngr.base64QrCode));
     }
 
     void ShowCode(rewardProductElementManager productMngr, Bitmap? picture)
     {
-        if (Chosen == productMngr && CouponPopup.IsOpen)
+        if (IsChosen(productMngr) && CouponPopup.IsOpen)
         {
             CouponPopup.qrCode = productMngr.couponCode;
             CouponPopup.qrImage = picture;
@@ -167,7 +184,7 @@ public abstract partial class RewardShop
 
     async Task RewardGetPromotionCouponCode(rewardProductElementManager productMngr)
     {
-        if (await AskForCode(productMngr) is { } promotion && Chosen == productMngr)
+        if (await AskForCode(productMngr) is { } promotion && IsChosen(productMngr))
             promotionalProductToActivate = promotion;
     }
 
@@ -178,28 +195,35 @@ public abstract partial class RewardShop
     Task activatePromotionalProduct() => Run(() => RewardActivatePromotionalProduct(promotionalProductToActivate!));
 
     Task RewardActivateProduct(Json product) =>
-        Activate(Http.prepareRewardActivateProduct(product), Texts.Fill("more_activated_product", Chosen!.returnCouponName()), seconds: 2);
+        Activate(
+            Http.prepareRewardActivateProduct(product),
+            Whereabouts.Balance,
+            Texts.Fill("more_activated_product", Chosen!.returnCouponName()),
+            seconds: 2
+        );
 
     Task RewardActivatePromotionalProduct(Json product) =>
         Activate(
             Http.prepareRewardActivatePromotionalProduct(product),
+            Whereabouts.Here,
             Texts.Fill("more_activated_promotion", Chosen!.couponCode),
             seconds: 4
         );
 
-    async Task Activate(WebRequest request, string success, int seconds)
+    async Task Activate(WebRequest request, Whereabouts seenAt, string success, int seconds)
     {
-        var reply = await Try(request, new Handling { Order = "reward " + Chosen!.returnCouponCode() });
-        IsTelcoShown = IsPromotionShown = false;
-        if (reply == null || !HasWordsForCustomer(reply))
-            return;
-        if (reply.Status == 200)
+        var result = await TryPlace(request, new Order("reward " + Chosen!.returnCouponCode()) { SeenAt = seenAt });
+        if (result.IsDone)
         {
+            IsTelcoShown = IsPromotionShown = false;
             productActivatedSuccessfullyPopup.Tell(Texts["more_activated_title"], success, Texts["more_ok"], () => Scene.Stage.Reload());
             reloadSceneForSeconds(seconds);
-            return;
         }
-        productFailedToActivatePopup.Tell(Texts["more_activation_failed"], reply.Message, Texts["more_ok"]);
-        Requests.Report(Scene, request, reply);
+        else if (result.Refusal is { } refusal)
+        {
+            IsTelcoShown = IsPromotionShown = false;
+            productFailedToActivatePopup.Tell(Texts["more_activation_failed"], refusal.Message, Texts["more_ok"]);
+            Requests.Report(Scene, request, refusal);
+        }
     }
 }

@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Loyalty.Shop;
 
@@ -12,7 +13,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public Json productAsJsonObject { get; private set; } = Json.Missing;
     public string base64QrCode { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText), nameof(ToGo))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText))]
     public partial string couponCode { get; set; } = "";
 
     public ICommand? Tap { get; set; }
@@ -34,9 +35,10 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
 
     public string returnCouponType() => Offering["type"];
 
-    public long returnCoins() => Offering["priceFinalPrice"]["value"].Whole;
+    /// <summary>Null for a price that is no figure: it must not pass for none.</summary>
+    public int? returnCoins() => Figures.ReadWhole(Offering["priceFinalPrice"]["value"]);
 
-    public string returnExpirationdate() => Offering["toDate"]["date"];
+    public string returnExpirationdate() => Days.Shown(Offering["toDate"]["date"]);
 
     public string returnCouponCode() => Offering["id"][0]["value"];
 
@@ -60,11 +62,15 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public bool IsPromotion => isPromotionalCoupon();
     public bool IsTelco => returnCouponType() == "telco";
     public string ValidUntil => returnExpirationdate();
-    public long coinsAmount => returnCoins();
-    public string coinsField => $"{coinsAmount} Coins";
+    public int? coinsAmount => returnCoins();
 
-    /// <summary>A line that collects no coins has nothing to do with a price of none.</summary>
-    public string Price => coinsAmount == 0 && !shouldShowCoinsBadge ? texts["more_free"] : coinsField;
+    /// <summary>The figure alone; a price that is none as it came.</summary>
+    public string CoinsText => coinsAmount is { } coins ? TextHelperTools.Grouped(coins) : Offering["priceFinalPrice"]["value"];
+    public string coinsField => coinsAmount == null ? CoinsText : $"{CoinsText} Coins";
+    public string Price => coinsAmount == 0 ? texts["more_free"] : coinsField;
+
+    /// <summary>What costs nothing needs no coin beside it.</summary>
+    public bool ShowsCoins => shouldShowCoinsBadge && coinsAmount != 0 && CoinsText != "";
 
     /// <summary>Not open to the customer's tariff plan.</summary>
     public bool IsGreyed { get; set; }
@@ -72,24 +78,14 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     [ObservableProperty]
     public partial bool IsFavourite { get; private set; }
 
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCoins))]
     public partial bool shouldShowCoinsBadge { get; private set; }
 
     /// <summary>The short notice on the card; "" while there is none.</summary>
     [ObservableProperty]
     public partial string addedToFavoritedTxt { get; private set; } = "";
 
-    /// <summary>What the customer has to spend; null where that is not known.</summary>
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ToGo))]
-    public partial long? Balance { get; set; }
-
     public string ActionText => texts[HasCode ? "more_show" : "more_get"];
-
-    /// <summary>How many coins are missing; "" when none are.</summary>
-    public string ToGo => !HasCode && coinsAmount - Balance is > 0 and var missing ? texts.Fill("more_to_go", missing) : "";
-
-    /// <summary>A tap spends coins, and no question comes first.</summary>
-    public bool PaysAtOnce => !IsPromotion && !IsTelco && !HasCode && coinsAmount > 0;
 
     bool HasCode => couponCode != "" && !isPromotionalCoupon();
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -8,6 +7,7 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Loyalty.Shop;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Loyalty.Tasks;
 
@@ -65,7 +65,8 @@ public sealed partial class RewardChallengesController : Screen
 
     async Task redeemChallenge(string challengeID)
     {
-        if (!await Tell(Http.prepareRewardRedeemChallenge(challengeID), Unreported with { Order = "task " + challengeID }))
+        var order = new Order("task " + challengeID) { AfterRefusal = Handling.OnlyClose, IsRefusalUsual = true };
+        if (await Place(Http.prepareRewardRedeemChallenge(challengeID), order) == null)
             return;
         challengeActivatedSuccessfullyPopup.Tell(
             Texts["more_challange_completed_title"],
@@ -111,9 +112,9 @@ public sealed record TenureRow(string Cells, bool IsOwn = false)
     /// <summary>The row of a member: under three years, under seven, or longer. Null when the day of joining is not known.</summary>
     public static int? For(string registered, DateTime now)
     {
-        if (!DateTime.TryParseExact(registered, "d-M-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
+        if (Days.Day(registered) is not { } day)
             return null;
-        return (now - day).Days switch
+        return (now - day.ToDateTime(default)).Days switch
         {
             < 3 * 365 => 0,
             < 7 * 365 => 1,
@@ -131,15 +132,18 @@ public sealed partial class rewardChallengesElementManager(
 {
     string Status => challengeAsJsonObject["status"];
 
-    long Amount(string name) => ((Json)GeneralFunctions.getStringFromCharacteristicsValueForObject(challengeAsJsonObject, name)).Whole;
+    string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(challengeAsJsonObject, name);
 
     public PageTexts Texts => texts;
     public string Id => challengeAsJsonObject["id"][0]["value"];
     public string title => challengeAsJsonObject["name"];
-    public long coins => Amount("coins");
+    public string coins => TextHelperTools.getPriceInCommaSeparated(Characteristic("coins"));
 
     /// <summary>From 0 to 1.</summary>
-    public double Progress => coins > 0 ? Math.Clamp((double)Amount("progress") / coins, 0, 1) : 0;
+    public double Progress =>
+        Figures.Read(Characteristic("coins")) is > 0 and var goal && Figures.Read(Characteristic("progress")) is { } reached
+            ? (double)Math.Clamp(reached / goal, 0, 1)
+            : 0;
 
     public bool CanStart => Status == "start";
     public bool IsOnGoing => Status is "On going" or "presented";

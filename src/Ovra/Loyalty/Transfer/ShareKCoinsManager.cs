@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
@@ -30,8 +29,7 @@ public sealed partial class ShareKCoinsManager(
     public PageTexts Texts { get; } = reader.Page("KCoinTransfer");
     public ShareKcoinsSplashManager Labels => field ??= new(Texts);
 
-    [ObservableProperty]
-    public partial string? Receiver { get; set; } = "";
+    public Receiver Receiver => field ??= new(Scene, contacts, () => Texts["kcoinstransfer_bad_number"]);
 
     [ObservableProperty]
     public partial IReadOnlyList<RecentNumber> RecentNumbers { get; private set; } = [];
@@ -77,20 +75,9 @@ public sealed partial class ShareKCoinsManager(
 
     void Take(string number)
     {
-        Receiver = PhoneNumbers.Local(number) ?? number;
+        Receiver.Take(number);
         AreRecentShown = false;
     }
-
-    [RelayCommand]
-    void merrSelectedContact() =>
-        contacts.startAndroidActivity(
-            Scene,
-            number =>
-            {
-                if (number != "")
-                    Take(number);
-            }
-        );
 
     // ---- how many
 
@@ -119,7 +106,7 @@ public sealed partial class ShareKCoinsManager(
     void fillPercentageValues(rewardKCoinTransferTypeItemManager option)
     {
         TransferCounter Counter(string name, string value, string limit) =>
-            new(name, option.getValueFromCharacteristics(value).Number, option.getValueFromCharacteristics(limit).Number);
+            new(name, option.getValueFromCharacteristics(value), option.getValueFromCharacteristics(limit));
         Counters =
         [
             Counter(Labels.firstCircleDesc, "number_of_transfer_value", "number_of_transfer_limit"),
@@ -135,22 +122,24 @@ public sealed partial class ShareKCoinsManager(
     [RelayCommand(CanExecute = nameof(HasOption))]
     void ValidatePhoneNumber()
     {
-        if (Receiver?.Any(char.IsLetter) != false || PhoneNumbers.Local(Receiver) is not { } number)
+        if (Receiver.Sent is not { } number)
         {
-            var message = Texts["kcoinstransfer_bad_number"];
-            Requests.ErrorPanel.specificErrorCustomMessage(message, Texts["kcoinstransfer_done"]);
+            Requests.ErrorPanel.Complain(Texts["kcoinstransfer_bad_number"], then: () => Receiver.Check());
             return;
         }
-        receiverMsisdnToSend = "355" + number[1..];
+        Receiver.Check();
+        receiverMsisdnToSend = number;
         fillConfrimTransactionPanel();
         IsConfirming = true;
     }
 
-    void fillConfrimTransactionPanel() =>
-        Confirmation = [
-            new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend)),
-            new(Labels.transactionFee, $"{Selected!.transactionFee} KCoins"),
-        ];
+    void fillConfrimTransactionPanel()
+    {
+        List<ReceiptLine> lines = [new(Texts["kcoinstransfer_to"], PhoneNumbers.Readable(receiverMsisdnToSend))];
+        if (Selected!.transactionFee != "")
+            lines.Add(new(Labels.transactionFee, $"{Selected.transactionFee} KCoins"));
+        Confirmation = lines;
+    }
 
     [RelayCommand]
     void Decline() => IsConfirming = false;
@@ -164,13 +153,8 @@ public sealed partial class ShareKCoinsManager(
         var roles = Member(transactionObject, "roles", Json.Object());
         var receiver = Member(roles, "receiver", Json.Object());
         Member(receiver, "id", Json.Array(Json.Object()))[0]["value"] = receiverMsisdn;
-        var handling = new Handling
-        {
-            Order = $"coin transfer {Selected!.text} {receiverMsisdn}",
-            Resends = true,
-            AfterRefusal = Handling.OnlyClose,
-        };
-        if (!await Tell(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), handling))
+        var order = new Order($"coin transfer {Selected!.text} {receiverMsisdn}") { AfterRefusal = Handling.OnlyClose };
+        if (await Place(Http.prepareRewardPostShareKcoinsTransaction(transactionObject), order) == null)
             return;
 
         recipients.Append(receiverMsisdn);
@@ -186,15 +170,14 @@ public sealed partial class ShareKCoinsManager(
 public sealed record RecentNumber(string Text, ICommand Take);
 
 /// <summary>How much of a limit is used up.</summary>
-public sealed record TransferCounter(string Name, decimal Value, decimal Limit)
+public sealed record TransferCounter(string Name, string Value, string Limit)
 {
-    public string CenterText => Written(Value);
-    public string DownText => "/ " + Written(Limit);
+    public string CenterText => TextHelperTools.getPriceInCommaSeparated(Value);
+    public string DownText => Limit != "" ? "/ " + TextHelperTools.getPriceInCommaSeparated(Limit) : "";
 
     /// <summary>The filled part of its ring, in degrees.</summary>
-    public double Sweep => Limit > 0 ? 360 * (double)Math.Clamp(Value / Limit, 0, 1) : 0;
-
-    static string Written(decimal number) => ((float)number).ToString("G7", CultureInfo.InvariantCulture);
+    public double Sweep =>
+        Figures.Read(Limit) is > 0 and var limit && Figures.Read(Value) is { } value ? 360 * (double)Math.Clamp(value / limit, 0, 1) : 0;
 }
 
 /// <summary>The chip of one amount.</summary>

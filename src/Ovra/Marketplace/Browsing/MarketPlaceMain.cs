@@ -2,11 +2,11 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Details;
 using Ovra.Marketplace.Products;
 using Ovra.Marketplace.Profiles;
 using Ovra.Marketplace.Selling;
-using Ovra.Platform;
 
 namespace Ovra.Marketplace.Browsing;
 
@@ -65,9 +65,7 @@ public sealed partial class MarketPlaceMain : MarketScreen
     public partial bool HasNoBalance { get; private set; }
     public string NoBalanceText => Market.Texts.Page("balance")["balance_failed"];
     public string AgainText => Market.Texts.getFaultFromSplash("error_panel_try_again_button");
-    public bool ShowsCoins => classOfService != "postpaid";
-
-    string classOfService => Market.Store.Text(Cons.classOfService);
+    public bool ShowsCoins => Market.Store.Line.HasCredit;
 
     public IReadOnlyList<TermsSection> Terms => field ??= [.. Texts["videdevizor_terms"].Split("\n\n").Select(TermsSection.From)];
 
@@ -76,8 +74,12 @@ public sealed partial class MarketPlaceMain : MarketScreen
         IsShown = true;
         if (Scene.OpenedWith<ProductOpening>() is { } shared)
             Details.getProductDetails(shared.shareProductId);
-        if (Scene.OpenedWith<OwnProfileOpening>() != null)
+        if (Scene.OpenedWith<OwnProfileOpening>() is { } own)
+        {
             Profile.Show();
+            if (own.AtPurchases)
+                Profile.openPurchases();
+        }
         _ = Read();
         Add.Open();
     }
@@ -118,17 +120,17 @@ public sealed partial class MarketPlaceMain : MarketScreen
         foreach (var item in balances ?? Json.Missing)
         {
             var allowance = item["details"]["balanceAllowance"][0]["allowance"];
-            var amount = $"{allowance["value"]} {allowance["unitCode"]}";
+            var value = TextHelperTools.getPriceInCommaSeparated(allowance["value"]);
             switch (item["type"].Text)
             {
                 case "balance":
-                    Credit = amount;
+                    Credit = $"{value} {allowance["unitCode"]}";
                     break;
                 case "kcoins":
-                    Coins = allowance["value"];
+                    Coins = value;
                     break;
                 case "data":
-                    Data = amount;
+                    Data = $"{allowance["value"]} {allowance["unitCode"]}";
                     break;
             }
         }

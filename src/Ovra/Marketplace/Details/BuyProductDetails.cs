@@ -16,14 +16,7 @@ public sealed class BuyProductDetails(MarketServices market, SellerProfileManage
     public void fillProductDetails(Json response)
     {
         var facts = FactsOf(new Product(response[0]));
-        Show(
-            facts with
-            {
-                Age = "",
-                Payments = [.. facts.Payments.Select(p => p with { Price = p.Price with { IsGrouped = false } })],
-            },
-            similar => similar.Plain() with { Opens = _ => GoBack() }
-        );
+        Show(facts with { Age = "" }, similar => similar.Plain() with { Opens = _ => GoBack() });
     }
 }
 

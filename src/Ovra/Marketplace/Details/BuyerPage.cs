@@ -1,8 +1,10 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Products;
 using Ovra.Marketplace.Profiles;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Details;
 
@@ -11,6 +13,8 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
 {
     const string Coins = "kcoins",
         Credit = "credit";
+
+    static readonly Whereabouts Purchases = new(Whereabouts.Here.Label, SceneNames.VidedEvizor, new OwnProfileOpening(AtPurchases: true));
 
     string paymentType = Coins;
     int copies;
@@ -29,7 +33,7 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     [ObservableProperty]
     public partial bool creditPaymentButton { get; private set; }
 
-    /// <summary>There is a way to get it: a number to call, or a price that is paid here.</summary>
+    /// <summary>There is a way to get it: a number to call, or a price that can be paid here.</summary>
     [ObservableProperty]
     public partial bool CanBeHad { get; private set; }
 
@@ -60,18 +64,18 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
         [
             .. product.Record["parts"]["lineItem"].Select(entry => similar(productModelMngr.Similar(entry, Texts, Scene.Time))),
         ];
-        kcoinPaymentDigitalButton = product.IsDigital && facts.Payments.Any(p => p.Price.IsKcoins);
-        creditPaymentButton = product.IsDigital && facts.Payments.Any(p => p.Price.IsCredit);
+        var takesCoins = product.PriceIn(Coins) is { Amount: not null };
+        kcoinPaymentDigitalButton = product.IsDigital && takesCoins;
+        creditPaymentButton = product.IsDigital && product.PriceIn(Credit) is { Amount: not null };
+        var canBeCalled = product.IsPhysical && product.Contact != "";
+        var canBePaid = kcoinPaymentDigitalButton || creditPaymentButton || product.IsDataOffer && takesCoins;
         IsOwn = product.SellerId != "" && product.SellerId == MarketProfile.Stored(Market.Store).Id;
-        CanBeHad = !IsOwn && (product.IsPhysical || product.IsDataOffer || kcoinPaymentDigitalButton || creditPaymentButton);
+        CanBeHad = !IsOwn && (canBeCalled || canBePaid);
         IsCopied = false;
         Show(facts);
     }
 
     public override bool GoBack() => Seller.GoBack() || base.GoBack();
-
-    [RelayCommand]
-    void GoToOwnShop() => OpenOwnShop();
 
     // ---- goods
 
@@ -107,8 +111,8 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
     {
         TrackButton($"{Kind} - {(paymentType == Credit ? "VizIrBalance" : "VizIrKCoins")}");
         this.paymentType = paymentType;
-        ConfirmationText =
-            $"{Product.Name} {Texts["videdevizor_buy_costs"]} {Product.PriceIn(paymentType)} {(paymentType == Credit ? "Lek" : "KCoins")} ";
+        var unit = Texts[paymentType == Credit ? "videdevizor_buy_unit_credit" : "videdevizor_coins"];
+        ConfirmationText = $"{Product.Name} {Texts["videdevizor_buy_costs"]} {Product.PriceIn(paymentType)?.Value} {unit} ";
         buyProductConfirmation = true;
     }
 
@@ -125,20 +129,27 @@ public abstract partial class BuyerPage(MarketServices market) : ProductPage(mar
                 product.Type,
                 product.Record["category"][0]["value"],
                 paymentType,
-                product.PriceIn(paymentType)
+                Figures.Written(product.PriceIn(paymentType)!.Amount!.Value)
             );
-            var handling = Unreported with { Order = "marketplace " + product.Id, AfterRefusal = Handling.OnlyClose };
-            if (await Try(request, handling) is not { } reply)
+            var order = new Order("marketplace " + product.Id)
+            {
+                // A coupon is worth its code.
+                Brings = answer => !product.IsDigital || answer["desc"] != "",
+                SeenAt = product.IsDigital ? Purchases : Whereabouts.Balance,
+                IsRefusalUsual = true,
+                AfterRefusal = Handling.OnlyClose,
+            };
+            var result = await TryPlace(request, order);
+            if (result.Refusal is { } refusal)
+            {
+                buyProductConfirmation = false;
+                Refused(request, refusal, order);
+            }
+            if (!result.IsDone)
                 return;
             buyProductConfirmation = false;
-            if (reply.Status != 200)
-            {
-                if (reply.Status != 401)
-                    Refused(request, reply, handling);
-                return;
-            }
             Market.Analytics.Track("Activate", "VidedEvizor", $"{kind} - BuyWith_{paidWith}");
-            CouponText = product.IsDigital ? reply.Body["desc"] : "";
+            CouponText = product.IsDigital ? result.Body["desc"] : "";
             buyerKorvanetProductSuccess = true;
         });
 

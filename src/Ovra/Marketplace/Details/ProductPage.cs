@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Marketplace.Products;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Details;
 
@@ -59,6 +60,9 @@ public sealed record ProductFacts(Product Product)
     public IReadOnlyList<GalleryPage> Pictures { get; init; } = [];
     public IReadOnlyList<Payment> Payments { get; init; } = [];
     public string Town { get; init; } = "";
+
+    /// <summary>The seller's number as people read it.</summary>
+    public string Contact => PhoneNumbers.Readable(Product.Contact);
     public string Age { get; init; } = "";
     public string Remaining { get; init; } = "";
 }

@@ -1,17 +1,17 @@
-using System.Globalization;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Products;
 
 /// <summary>How long a product has been on the market.</summary>
 public static class ListingAge
 {
-    /// <param name="created">Local time, as the market writes it. "" or anything unreadable has no age.</param>
+    /// <param name="created">"" or anything unreadable has no age.</param>
     public static string Of(string created, PageTexts texts, TimeProvider time)
     {
-        if (!DateTime.TryParseExact(created, "dd'/'MM'/'yyyy HH':'mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var since))
+        if (Days.Moment(created, time) is not { } since)
             return "";
-        return (int)(time.GetLocalNow().DateTime - since).TotalDays switch
+        return (int)(time.GetLocalNow() - since).TotalDays switch
         {
             <= 0 => texts["videdevizor_timeline_text_today"],
             <= 30 and var days => $"{days} {texts["videdevizor_timeline_text2"]}",

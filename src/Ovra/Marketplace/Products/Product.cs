@@ -1,8 +1,8 @@
-using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Products;
 
@@ -39,13 +39,12 @@ public sealed class Product(Json record)
 
     public string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
 
-    /// <summary>What it costs in "kcoins" or "credit", as received; "" when it cannot be paid that way.</summary>
-    public string PriceIn(string unit) =>
-        Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase))?["finalPrice"]["value"] ?? "";
+    /// <summary>Null when it cannot be paid that way.</summary>
+    public ProductPrice? PriceIn(string unit) => ProductPrice.instantiatePriceClones(Prices).LastOrDefault(price => price.IsIn(unit));
 
     /// <summary>How many coupons are left; "" for what is no coupon.</summary>
     public string Remaining(PageTexts texts) =>
-        IsDigital && int.TryParse(Characteristic("productSize"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var left)
+        IsDigital && Figures.ReadWhole(Characteristic("productSize")) is { } left
             ? texts.Fill(left > 1 ? "videdevizor_item_remaining_products_dyn" : "videdevizor_item_remaining_product_dyn", left)
             : "";
 

@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Products;
 
@@ -8,23 +9,26 @@ public sealed record ProductPrice(Json Price)
 {
     readonly string unit = Price["unitOfMeasure"].Text.ToLowerInvariant();
 
-    /// <summary>False: the figure stands as it was received.</summary>
-    public bool IsGrouped { get; init; } = true;
-
     public bool IsCredit => unit == "credit";
     public bool IsCash => unit == "cash";
     public bool IsExchange => unit == "exchange";
     public bool IsKcoins => unit == "kcoins";
     public bool HasIcon => IsCredit || IsCash || IsExchange || IsKcoins;
 
+    /// <summary>The figure as the market sent it.</summary>
+    public Json Received => Price["finalPrice"]["value"];
+
+    /// <summary>What it costs; null for an exchange, and for a price that cannot be read.</summary>
+    public decimal? Amount => IsExchange ? null : Figures.Read(Received);
+
     /// <summary>"" for an exchange, which has no price.</summary>
-    public string Value =>
-        IsExchange ? ""
-        : IsGrouped ? TextHelperTools.getPriceInCommaSeparated(Price["finalPrice"]["value"])
-        : Price["finalPrice"]["value"];
+    public string Value => IsExchange ? "" : TextHelperTools.getPriceInCommaSeparated(Received);
 
     /// <summary>The unit, or what the seller wants in exchange.</summary>
     public string Currency => IsExchange ? Price["text"] : Price["finalPrice"]["currencyId"];
+
+    /// <summary>It is paid in "cash", "exchange", "kcoins" or "credit", in any letter case.</summary>
+    public bool IsIn(string unit) => this.unit.Equals(unit, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Both in one line.</summary>
     public string Text => IsExchange ? Currency : $"{Value}  {Currency}";

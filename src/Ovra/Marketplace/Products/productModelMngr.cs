@@ -50,14 +50,8 @@ public sealed record productModelMngr(string Id, string Name, string Description
         };
     }
 
-    /// <summary>Only name, picture and prices, and those as they were received.</summary>
-    public productModelMngr Plain() =>
-        this with
-        {
-            Age = "",
-            Remaining = "",
-            Prices = [.. Prices.Select(p => p with { IsGrouped = false })],
-        };
+    /// <summary>Only name, picture and prices.</summary>
+    public productModelMngr Plain() => this with { Age = "", Remaining = "" };
 
     public IRelayCommand OpenCommand => new RelayCommand(() => Opens?.Invoke(Id));
 }

@@ -1,7 +1,7 @@
-using System.Globalization;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Profiles;
 
@@ -20,7 +20,7 @@ public sealed record MarketProfile(
 {
     public static MarketProfile None { get; } = new("", "", "", "", "", false, "");
 
-    public Rating Rating { get; init; } = new(0, 0);
+    public Rating Rating { get; init; } = Rating.None;
     public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
 
     /// <summary>The indicator as requests and the store spell it.</summary>
@@ -30,7 +30,7 @@ public sealed record MarketProfile(
     {
         var holder = record["roles"]["holder"][0];
         var contact = holder["contactPoint"][0];
-        decimal Figure(string name) => ((Json)GeneralFunctions.getStringFromCharacteristicsValueForObjectV2(record, name)).Number;
+        string Trait(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObjectV2(record, name);
         return new(
             record["id"][0]["value"],
             holder["name"],
@@ -41,7 +41,7 @@ public sealed record MarketProfile(
             holder["_links"][0]["self"]["href"]
         )
         {
-            Rating = new(Figure("rating_score"), (int)Figure("rating_count")),
+            Rating = new(Figures.ReadMeasure(Trait("rating_score")) ?? 0, Figures.ReadWhole(Trait("rating_count")) ?? 0),
         };
     }
 
@@ -61,7 +61,9 @@ public sealed record MarketProfile(
 /// <param name="Score">0 to 5.</param>
 public sealed record Rating(decimal Score, int Count)
 {
+    public static Rating None { get; } = new(0, 0);
+
     /// <summary>How much of a row of stars is filled.</summary>
     public double Share => (double)Score / 5;
-    public string ScoreText => ((double)Score).ToString(CultureInfo.InvariantCulture);
+    public string ScoreText => Figures.Written(Score);
 }

@@ -9,9 +9,6 @@ namespace Ovra.Marketplace.Profiles;
 /// <summary>The customer's profile to fill in: at the welcome, and whenever it is edited.</summary>
 public sealed partial class ProfileForm(MarketServices market) : MarketScreen(market)
 {
-    const string Prefix = "3556";
-    const int DigitsAfterPrefix = 8;
-
     [ObservableProperty]
     public partial MarketProfile Saved { get; private set; } = MarketProfile.None;
 
@@ -37,8 +34,10 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     public partial Bitmap? Photo { get; private set; }
 
     /// <summary>What stands in the form cannot be saved.</summary>
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsNameMissing), nameof(IsPhoneMissing))]
     public partial bool ShowsWarning { get; private set; }
+    public bool IsNameMissing => ShowsWarning && string.IsNullOrWhiteSpace(Name);
+    public bool IsPhoneMissing => ShowsWarning && ContactDigits.Number(Phone) == null;
 
     public IReadOnlyList<string> Privacies => field ??= [Texts["videdevizor_profile_public"], Texts["videdevizor_profile_private"]];
     public bool profileImageEdited => Photo != null;
@@ -54,7 +53,7 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
         Privacy = profile.IsContactPublic ? 0 : 1;
         Photo = null;
         ShowsWarning = false;
-        Phone = profile.Contact.StartsWith(Prefix, StringComparison.Ordinal) ? profile.Contact[Prefix.Length..] : "";
+        Phone = ContactDigits.Of(profile.Contact);
         Town = profile.Town != "" ? profile.Town : Towns[0];
     }
 
@@ -93,10 +92,11 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     public Task UpdateProfile(Action saved, Action pictured) =>
         Run(async () =>
         {
-            ShowsWarning = string.IsNullOrWhiteSpace(Name) || Phone.Length < DigitsAfterPrefix;
+            var contact = ContactDigits.Number(Phone);
+            ShowsWarning = string.IsNullOrWhiteSpace(Name) || contact == null;
             if (ShowsWarning)
                 return;
-            var next = Saved with { Name = Name, Contact = Prefix + Phone, Town = Town ?? "", IsContactPublic = Privacy == 0 };
+            var next = Saved with { Name = Name, Contact = contact!, Town = Town ?? "", IsContactPublic = Privacy == 0 };
             ShowsWarning = !await Tell(
                 Http.prepareUpdateUserProfile(next.Id, next.Name, next.BirthDate, next.Contact, next.Picture, next.Privacy, next.Town),
                 Handling.Stay

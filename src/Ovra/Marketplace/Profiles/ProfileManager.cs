@@ -4,6 +4,7 @@ using Ovra.Engine;
 using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Details;
 using Ovra.Marketplace.Products;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Profiles;
 
@@ -21,7 +22,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     public ProfileForm Form { get; } = new(market);
 
     /// <summary>As the gate has read it.</summary>
-    public Rating Rating { get; set; } = new(0, 0);
+    public Rating Rating { get; set; } = Rating.None;
 
     [ObservableProperty]
     public partial bool IsShown { get; private set; }
@@ -43,7 +44,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     ]
     public partial ShopTab Tab { get; private set; }
 
-    public override string Whereabouts => $"{Trader.Town} · {Trader.Contact}";
+    public override string Whereabouts => $"{Trader.Town} · {PhoneNumbers.Readable(Trader.Contact)}";
     public bool InShop => InOnSale || InSold;
     public bool InOnSale => Tab == ShopTab.OnSale;
     public bool InSold => Tab == ShopTab.Sold;
@@ -116,7 +117,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     void openSold() => List(ShopTab.Sold, "sold");
 
     [RelayCommand]
-    void openPurchases() => List(ShopTab.Purchases, "bought");
+    public void openPurchases() => List(ShopTab.Purchases, "bought");
 
     [RelayCommand]
     void openComments() => Tab = ShopTab.Reviews;

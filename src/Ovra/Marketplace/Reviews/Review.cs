@@ -1,5 +1,5 @@
-using System.Globalization;
 using Ovra.Engine;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Reviews;
 
@@ -31,15 +31,7 @@ public sealed class ReviewItem(Json item)
     public string AuthorId => item["relatedParty"][0]["id"];
 
     /// <summary>Null for what is no number.</summary>
-    public double? Stars =>
-        double.TryParse(
-            item["attachment"][0]["size"]["amount"].Text,
-            NumberStyles.AllowDecimalPoint,
-            CultureInfo.InvariantCulture,
-            out var stars
-        )
-            ? stars
-            : null;
+    public double? Stars => (double?)Figures.ReadMeasure(item["attachment"][0]["size"]["amount"]);
 
     /// <summary>The backend lets the customer change it.</summary>
     public bool IsWritable => item["attachment"][0]["description"] == "write";

@@ -3,6 +3,7 @@ using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Profiles;
@@ -68,14 +69,15 @@ public abstract partial class AddForm : ProductForm
 
     protected async Task Publish(WebRequest request)
     {
-        var handling = Handling.Stay with { Order = $"listing {Kind} {productNameIF}", AfterRefusal = Handling.OnlyClose };
-        // Without an answer the product may be listed all the same, so the market is read again. Offline nothing goes out.
-        if (Requests.IsOnline)
-            handling = handling with { TryAgain = null };
-        if (await Succeed(request, handling) is not { } reply)
+        var order = new Order($"listing {Kind} {productNameIF}")
+        {
+            SeenAt = new(Whereabouts.Here.Label, SceneNames.VidedEvizor, new OwnProfileOpening()),
+            AfterRefusal = Handling.OnlyClose,
+        };
+        if (await Place(request, order) is not { } listed)
             return;
 
-        string productID = reply.Body["id"][0]["value"];
+        string productID = listed["id"][0]["value"];
         if (Images.Textures is not { Count: > 0 } textures)
             HandleBundleActivationOkSituation();
         else if (productID == "")

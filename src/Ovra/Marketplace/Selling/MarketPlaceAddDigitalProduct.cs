@@ -1,4 +1,5 @@
 using Ovra.Backend;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Selling;
 
@@ -29,7 +30,7 @@ public sealed class MarketPlaceAddDigitalProduct : AddForm
                 Chooser.CategoryId,
                 Chooser.SubCategoryId,
                 digitalCouponsDetails,
-                msisdnIF,
+                PhoneNumbers.Sent(msisdnIF) ?? msisdnIF,
                 Prices.Write(isLong: true),
                 IsKorvanetProduct,
                 KorvanetBundleName,

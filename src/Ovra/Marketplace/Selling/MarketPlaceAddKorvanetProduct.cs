@@ -12,16 +12,6 @@ public sealed class MarketPlaceAddKorvanetProduct : AddForm
 
     protected override string Question => Coins.Tell("videdevizor_add_confirmation_kor");
 
-    protected override IEnumerable<string> Missing()
-    {
-        if (productNameIF == "")
-            yield return Texts["videdevizor_invalid_data_name"];
-        if (descriptionIF == "")
-            yield return Texts["videdevizor_invalid_data_desc"];
-        foreach (var word in MissingCategory())
-            yield return word;
-    }
-
     protected override Task publishBtnPresser() => sellKorvanetProducts(Coins.Price.ToString(CultureInfo.InvariantCulture));
 
     Task sellKorvanetProducts(string kcoinsPrice) =>

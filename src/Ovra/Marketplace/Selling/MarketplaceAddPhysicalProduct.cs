@@ -20,13 +20,8 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
     [ObservableProperty]
     public partial bool numriPublicPerProductPanel { get; set; }
 
-    protected override IEnumerable<string> Missing()
-    {
-        foreach (var word in base.Missing())
-            yield return word;
-        if (string.IsNullOrEmpty(locationDropdown))
-            yield return Texts["videdevizor_invalid_town"];
-    }
+    protected override IEnumerable<(string Field, string Word)> Missing() =>
+        string.IsNullOrEmpty(locationDropdown) ? base.Missing().Append(("town", "videdevizor_invalid_town")) : base.Missing();
 
     protected override void validateStep1Fields()
     {
@@ -67,7 +62,7 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
     protected override Task publishBtnPresser() =>
         sellPhysicalProducts(
             imageUrls: [Market.Settings.PlaceholderPicture, Market.Settings.PlaceholderPicture],
-            otherFormOfContact: MobilePrefix + msisdnIF
+            otherFormOfContact: ContactDigits.Number(msisdnIF)!
         );
 
     /// <summary>Tries the upload by itself, with a product that the settings name.</summary>

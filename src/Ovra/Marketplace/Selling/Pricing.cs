@@ -1,8 +1,8 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Products;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Selling;
 
@@ -22,21 +22,18 @@ public abstract class Pricing(PageTexts texts) : ObservableObject
     /// <param name="isLong">With the original price and the discount, as some requests want them.</param>
     public abstract string Write(bool isLong);
 
-    protected static Json? PriceIn(Product product, string unit) =>
-        product.Prices.LastOrDefault(p => p["unitOfMeasure"].Text.Equals(unit, StringComparison.OrdinalIgnoreCase));
-
     protected static string getExchangePaymentObject(string exchangetext, bool isLong) =>
         PaymentObject("Exchange", 0, exchangetext, isLong);
 
-    protected static string getCashPaymentObject(long price, bool isLong) => PaymentObject("Cash", price, "", isLong);
+    protected static string getCashPaymentObject(Json price, bool isLong) => PaymentObject("Cash", price, "", isLong);
 
-    protected static string getKcoinsPaymentObject(long price, bool isLong) => PaymentObject("KCoins", price, "", isLong);
+    protected static string getKcoinsPaymentObject(Json price, bool isLong) => PaymentObject("KCoins", price, "", isLong);
 
-    protected static string getPhoneCreditPaymentObject(long price, bool isLong) => PaymentObject("Credit", price, "", isLong);
+    protected static string getPhoneCreditPaymentObject(Json price, bool isLong) => PaymentObject("Credit", price, "", isLong);
 
-    static string PaymentObject(string unit, long price, string text, bool isLong)
+    static string PaymentObject(string unit, Json price, string text, bool isLong)
     {
-        Json Money(long value) => Json.Object(("value", value), ("currencyId", unit));
+        Json Money(Json value) => Json.Object(("value", value), ("currencyId", unit));
         return Json.Object(
                 ("text", text),
                 ("unitOfMeasure", unit),
@@ -81,13 +78,8 @@ public sealed class PaymentSwitches : Pricing
     public override void Fill(Product product)
     {
         foreach (var method in Methods)
-            if (PriceIn(product, method.Unit) is { } price)
-            {
-                method.setToggleEnabled();
-                method.Input = method.IsExchange
-                    ? price["text"]
-                    : price["finalPrice"]["value"].Whole.ToString("n0", CultureInfo.InvariantCulture);
-            }
+            if (product.PriceIn(method.Unit) is { } price)
+                method.Show(price);
     }
 
     public override string Write(bool isLong)
@@ -95,11 +87,11 @@ public sealed class PaymentSwitches : Pricing
         List<string> prices = [];
         if (exchange is { IsOn: true, IsFilled: true })
             prices.Add(getExchangePaymentObject(exchange.Input, isLong));
-        if (cash is { IsOn: true, Amount: { } lek })
+        if (cash is { IsOn: true, Price: { } lek })
             prices.Add(getCashPaymentObject(lek, isLong));
-        if (kcoins is { IsOn: true, Amount: { } coins })
+        if (kcoins is { IsOn: true, Price: { } coins })
             prices.Add(getKcoinsPaymentObject(coins, isLong));
-        if (credit is { IsOn: true, Amount: { } airtime })
+        if (credit is { IsOn: true, Price: { } airtime })
             prices.Add(getPhoneCreditPaymentObject(airtime, isLong));
         return string.Join(',', prices);
     }
@@ -108,6 +100,8 @@ public sealed class PaymentSwitches : Pricing
 /// <summary>One way to pay: its switch, and the price or the thing wanted in exchange.</summary>
 public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts texts) : ObservableObject
 {
+    ProductPrice? listed;
+
     public string Unit => unit;
     public bool IsExchange => unit == "Exchange";
     public string Name => texts[$"videdevizor_add_pay_{unit.ToLowerInvariant()}"];
@@ -124,14 +118,29 @@ public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts 
     [ObservableProperty]
     public partial string Input { get; set; } = "";
 
-    public long? Amount =>
-        !IsExchange && long.TryParse(Input, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var amount) ? amount : null;
-    public bool IsFilled => IsExchange ? !string.IsNullOrWhiteSpace(Input) : Amount != null;
+    /// <summary>The price as it is sent. One that the seller leaves alone goes back as it came.</summary>
+    public Json? Price =>
+        IsExchange ? null
+        : Input == listed?.Value && listed.Received.Kind == JsonKind.Number ? listed.Received
+        : Figures.Read(Input) is { } typed ? (Json)typed
+        : null;
+    public bool IsFilled => IsExchange ? !string.IsNullOrWhiteSpace(Input) : Price != null;
+
+    /// <summary>False for a listed price with a fraction, which would be lost among the thousands.</summary>
+    public bool IsWhole => !IsExchange && (listed == null || listed.Amount is { } amount && amount == decimal.Truncate(amount));
 
     public void setPaymentMethodStatus(bool isAllowed)
     {
         paymentMethodStatusFromBackend = isAllowed;
         IsOn = IsOn && isAllowed;
+    }
+
+    /// <summary>Takes over the price that a product has, as its card shows it.</summary>
+    public void Show(ProductPrice price)
+    {
+        listed = price;
+        setToggleEnabled();
+        Input = price.IsExchange ? price.Currency : price.Value;
     }
 
     /// <summary>A price that the product has shows even where its category no longer allows it: nothing is sent unseen.</summary>
@@ -142,7 +151,8 @@ public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts 
 /// <param name="hasSwitch">A new offer asks for a yes to KCoins; a listed one has no other way.</param>
 public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing(texts)
 {
-    long fee;
+    int fee;
+    ProductPrice? listed;
 
     public bool HasSwitch => hasSwitch;
 
@@ -163,6 +173,9 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
     public partial double kcoinsSlider { get; set; }
 
     public long Price => (long)kcoinsSlider;
+
+    int? Listed => Figures.ReadWhole(listed?.Received.Text);
+
     public string Earnings => Tell("videdevizor_add_earnings");
     public override bool IsComplete => kcoinsToggle;
 
@@ -172,7 +185,7 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
     public override void Follow(SellCategory? category, SellEntry? entry)
     {
         HasLimits = entry != null;
-        setKcoinsSliderLimits(entry ?? new(Json.Missing));
+        setKcoinsSliderLimits(entry ?? SellEntry.None);
     }
 
     void setKcoinsSliderLimits(SellEntry entry)
@@ -186,11 +199,9 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
 
     public override void Fill(Product product)
     {
-        var price = PriceIn(product, "KCoins")?["finalPrice"]["value"].Whole;
+        listed = product.PriceIn("KCoins");
         // What this figure means is not settled, so it counts only where the product has no price.
-        if (price == null && long.TryParse(product.Characteristic("amountOfData"), out var figure))
-            price = figure;
-        if (price is not { } coins)
+        if ((Listed ?? Figures.ReadWhole(product.Characteristic("amountOfData"))) is not { } coins)
             return;
         if (!HasLimits)
         {
@@ -200,7 +211,8 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
         Set(coins);
     }
 
-    void Set(long price) => kcoinsSlider = Math.Clamp(price, Minimum, Maximum);
+    void Set(int price) => kcoinsSlider = Math.Clamp(price, Minimum, Maximum);
 
-    public override string Write(bool isLong) => getKcoinsPaymentObject(Price, isLong);
+    /// <summary>A price that the seller leaves alone goes back as it came.</summary>
+    public override string Write(bool isLong) => getKcoinsPaymentObject(Listed == Price ? listed!.Received : Price, isLong);
 }

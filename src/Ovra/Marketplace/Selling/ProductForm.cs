@@ -1,14 +1,13 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Foundation.Panels;
+using Ovra.Marketplace.Profiles;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Selling;
 
 /// <summary>What the forms of all three kinds have in common, for a new product and for a listed one.</summary>
 public abstract partial class ProductForm : MarketScreen
 {
-    protected const string MobilePrefix = "3556";
-    protected const int DigitsAfterPrefix = 8;
-
     protected ProductForm(MarketServices market, ProductKind kind, bool isNew)
         : base(market)
     {
@@ -22,7 +21,11 @@ public abstract partial class ProductForm : MarketScreen
                 : new MarketPlaceCategoriesManager(Prices, isNew ? tagManager : null);
         Images.PropertyChanged += (_, _) => TickOff();
         Chooser.PropertyChanged += (_, _) => TickOff();
-        PropertyChanged += (_, _) => TickOff();
+        PropertyChanged += (_, e) =>
+        {
+            if (e.PropertyName != nameof(missingFieldsContainer))
+                TickOff();
+        };
         Towns = IsPhysical ? Texts["videdevizor_cities_list"].Split(',') : [];
         locationDropdown = Towns.FirstOrDefault();
     }
@@ -31,7 +34,8 @@ public abstract partial class ProductForm : MarketScreen
     public bool IsNew { get; }
     public bool IsPhysical => Kind == ProductKind.Physical;
     public bool IsData => Kind == ProductKind.Korvanet;
-    public int NumberLength => IsPhysical ? DigitsAfterPrefix : MobilePrefix.Length + DigitsAfterPrefix;
+    public bool HasPrefix => IsNew && IsPhysical;
+    public int NumberLength => HasPrefix ? ContactDigits.Length : 20;
     public string SubCategoryCaption => Texts[IsData ? "videdevizor_add_amount" : "videdevizor_add_subcategory"];
 
     [ObservableProperty]
@@ -40,7 +44,7 @@ public abstract partial class ProductForm : MarketScreen
     [ObservableProperty]
     public partial string descriptionIF { get; set; } = "";
 
-    /// <summary>For goods the digits after the prefix, for coupons the whole number.</summary>
+    /// <summary>For new goods the digits after the prefix, else the whole number.</summary>
     [ObservableProperty]
     public partial string msisdnIF { get; set; } = "";
     public IReadOnlyList<string> Towns { get; protected set; }
@@ -53,13 +57,8 @@ public abstract partial class ProductForm : MarketScreen
     public MarketPlaceAddImageManager Images { get; }
     public Pricing Prices { get; }
 
-    /// <summary>What is lacking; "" for nothing.</summary>
     [ObservableProperty]
-    public partial string missingFieldsContainer { get; private set; } = "";
-
-    /// <summary>Each failed check leads back to the top of the form.</summary>
-    [ObservableProperty]
-    public partial int FailedChecks { get; private set; }
+    public partial MissingFields missingFieldsContainer { get; private set; } = MissingFields.None;
 
     [ObservableProperty]
     public partial bool CanPublish { get; private set; }
@@ -71,49 +70,39 @@ public abstract partial class ProductForm : MarketScreen
 
     protected void validateSubmitBtn() => CanPublish = IsComplete;
 
-    protected void ShowContact(string number) => msisdnIF = IsPhysical ? number[Math.Min(number.Length, MobilePrefix.Length)..] : number;
+    protected void ShowContact(string number) => msisdnIF = HasPrefix ? ContactDigits.Of(number) : PhoneNumbers.Readable(number);
 
-    /// <summary>The word for each thing that is lacking.</summary>
-    protected virtual IEnumerable<string> Missing()
+    /// <summary>Each field that still has to be filled in, with the key of the word for what it lacks.</summary>
+    protected virtual IEnumerable<(string Field, string Word)> Missing()
     {
-        if (productNameIF == "")
-            yield return Texts["videdevizor_invalid_name"];
-        if (IsNew && IsPhysical && msisdnIF.Length < DigitsAfterPrefix)
-            yield return Texts["videdevizor_invalid_number"];
-        if (descriptionIF == "")
-            yield return Texts["videdevizor_invalid_desc"];
-        if (IsNew && Images.imagesContainer.Count == 0)
-            yield return Texts["videdevizor_invalid_images"];
-        foreach (var word in MissingCategory())
-            yield return word;
-    }
-
-    /// <summary>A new product is listed in a sub-category, and some categories have none.</summary>
-    protected IEnumerable<string> MissingCategory()
-    {
+        if (IsNew && !IsData && Images.imagesContainer.Count == 0)
+            yield return ("images", "videdevizor_invalid_images");
+        // A new product is listed in a sub-category, and some categories have none.
         if (IsNew && Chooser.subCategoryDropdown == null)
-            yield return Texts["videdevizor_invalid_category"];
+            yield return ("category", "videdevizor_invalid_category");
+        if (productNameIF == "")
+            yield return ("name", IsData ? "videdevizor_invalid_data_name" : "videdevizor_invalid_name");
+        if (descriptionIF == "")
+            yield return ("description", IsData ? "videdevizor_invalid_data_desc" : "videdevizor_invalid_desc");
+        if (HasPrefix && ContactDigits.Number(msisdnIF) == null)
+            yield return ("number", "videdevizor_invalid_number");
     }
 
     protected bool areFieldsValid()
     {
+        // Once more for who presses again: the first of them takes the keyboard.
+        missingFieldsContainer = MissingFields.None;
         ListMissing();
-        if (missingFieldsContainer == "")
-            return true;
-        FailedChecks++;
-        return false;
+        return !missingFieldsContainer.IsAny;
     }
 
-    void ListMissing()
-    {
-        List<string> missing = [.. Missing()];
-        missingFieldsContainer = missing.Count == 0 ? "" : Texts["videdevizor_add_notcomplete"] + string.Join(", ", missing);
-    }
+    void ListMissing() =>
+        missingFieldsContainer = new(Missing().ToDictionary(m => m.Field, m => Texts["videdevizor_add_notcomplete"] + Texts[m.Word]));
 
-    /// <summary>Once shown, the list of what is lacking shrinks as the seller fills things in.</summary>
+    /// <summary>Once marked, fields lose their marks as the seller fills them in.</summary>
     void TickOff()
     {
-        if (missingFieldsContainer != "")
+        if (missingFieldsContainer.IsAny)
             ListMissing();
     }
 

@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Values;
 
 namespace Ovra.Marketplace.Selling;
 
@@ -15,7 +16,7 @@ public sealed class SellCategory(Json record)
 {
     public string Id => record["id"][0]["value"];
     public string Name => record["name"];
-    public IReadOnlyList<SellEntry> Entries { get; } = [.. record["parts"]["lineItem"].Select(entry => new SellEntry(entry))];
+    public IReadOnlyList<SellEntry> Entries { get; } = [.. record["parts"]["lineItem"].Select(SellEntry.From).OfType<SellEntry>()];
     public IEnumerable<string> Tags => TagsOf(record);
 
     public bool Allows(string paymentMethod) =>
@@ -36,17 +37,27 @@ public sealed class SellCategory(Json record)
 }
 
 /// <summary>A sub-category; among data offers an amount of data, with the KCoins that may be asked for it.</summary>
-public sealed class SellEntry(Json record)
+/// <param name="Fee">In per cent.</param>
+public sealed record SellEntry(string Id, string Name, int MinPrice, int MaxPrice, int Fee)
 {
-    public string Id => record["id"][0]["value"];
-    public string Name => record["name"];
-    public long MinPrice => Whole("min_price") ?? 0;
-    public long MaxPrice => Whole("max_price") ?? 1;
+    /// <summary>What counts for an amount that says nothing of its price.</summary>
+    public static SellEntry None { get; } = new("", "", MinPrice: 0, MaxPrice: 1, Fee: 0);
 
-    /// <summary>In per cent.</summary>
-    public long Fee => Whole("transaction_fee") ?? 0;
-
-    long? Whole(string name) => record["characteristicsValue"].LastOrDefault(c => c["characteristicName"] == name)?["value"].Whole;
+    /// <summary>Null when nobody can tell what it may cost, or what is left of that for the seller.</summary>
+    public static SellEntry? From(Json record)
+    {
+        int? Figure(string name, int without)
+        {
+            var written = record["characteristicsValue"].LastOrDefault(c => c["characteristicName"] == name)?["value"].Text ?? "";
+            return written == "" ? without : Figures.ReadWhole(written);
+        }
+        return
+            Figure("min_price", None.MinPrice) is { } least
+            && Figure("max_price", None.MaxPrice) is { } most
+            && Figure("transaction_fee", None.Fee) is { } fee
+            ? new(record["id"][0]["value"], record["name"], least, most, fee)
+            : null;
+    }
 
     public override string ToString() => Name;
 }

@@ -1,5 +1,6 @@
 using Ovra.Engine;
 using Ovra.Foundation;
+using Ovra.Values;
 
 namespace Ovra.Offers.Partners;
 
@@ -26,7 +27,7 @@ public sealed class PartnerVoucher(Json record)
     public string LastOffer => Offers[Offers.Count - 1]["desc"];
 
     /// <summary>The last day of each offer.</summary>
-    public IReadOnlyList<string> Validities => [.. Offers.Select(o => o["toDate"]["date"].Text)];
+    public IReadOnlyList<string> Validities => [.. Offers.Select(o => Days.Shown(o["toDate"]["date"]))];
 
     public static IReadOnlyList<PartnerVoucher> ListOf(Json reply) => [.. reply.Select(v => new PartnerVoucher(v))];
 }

@@ -136,6 +136,7 @@ public sealed partial class CouponTypeList(ZonkiCtrl screen, string title, bool 
 {
     public ZonkiCtrl Screen => screen;
     public string Title => title;
+    public bool IsFavorites => isFavorites;
     public string Subtitle => screen.Texts[isFavorites ? "zonki_favorites" : "zonki_partner_coupons"];
     public string EmptyText => screen.Texts[isFavorites ? "zonki_no_favorites" : "zonki_no_coupons"];
     public ObservableCollection<CouponTypeCard> Cards { get; } = [];

@@ -1,4 +1,5 @@
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Values;
 
 namespace Ovra.Offers.Portfolio;
 
@@ -31,8 +32,8 @@ public sealed class ExtraBonusItemManager : OfferCard
     {
         if (
             offer.Values("counter").LastOrDefault()?.Split('/') is [var first, var second]
-            && int.TryParse(first, out var left)
-            && int.TryParse(second, out var total)
+            && Figures.ReadWhole(first) is { } left
+            && Figures.ReadWhole(second) is { } total
         )
         {
             possibilitiesLeft = left;

@@ -4,7 +4,7 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Offers.Portfolio;
 
 /// <summary>The customer's bonuses, or why there are none.</summary>
-/// <param name="hasTariff">A postpaid or hybrid line: its bonuses come back with the month, not with a bundle.</param>
+/// <param name="hasTariff">A line with a bill: its bonuses come back with the month, not with a bundle.</param>
 public sealed partial class ExtraPanelManager(PageTexts texts, IReadOnlyList<OfferCard> cards, bool hasTariff)
 {
     Action? activatePackageAction;

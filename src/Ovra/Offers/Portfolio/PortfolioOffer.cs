@@ -1,6 +1,7 @@
-using System.Globalization;
 using Ovra.Design.Controls;
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Offers.Portfolio;
 
@@ -24,9 +25,12 @@ public enum PackageVisualTypeType
 /// <summary>A value with its unit: a price, an allowance, a validity.</summary>
 public sealed record Amount(string Value, string Unit)
 {
-    /// <summary>Numbers read in their shortest form: 500.0 is 500.</summary>
+    /// <summary>Of data, minutes or days. Numbers read in their shortest form: 500.0 is 500.</summary>
     public static Amount Of(Json value, Json unit) =>
-        new(value.Kind == JsonKind.Number ? value.Number.ToString("0.########", CultureInfo.InvariantCulture) : value.Text, unit);
+        new(value.Kind == JsonKind.Number && Figures.ReadMeasure(value) is { } figure ? Figures.Written(figure) : value.Text, unit);
+
+    /// <summary>Of money, read as the order for it reads it.</summary>
+    public static Amount OfMoney(Json value, Json unit) => new(TextHelperTools.getPriceInCommaSeparated(value), unit);
 
     public override string ToString() => $"{Value} {Unit}".Trim();
 }
@@ -87,7 +91,7 @@ public sealed class CatalogueOffer(Json record) : PortfolioOffer(record)
 
     Json Priced(string type) => Last(Record["digitalProductOfferingPrice"], "priceType", type);
 
-    static Amount Money(Json price) => Amount.Of(price["value"], price["unit"]);
+    static Amount Money(Json price) => Amount.OfMoney(price["value"], price["unit"]);
 
     static Json LastValue(Json offer, string name) => Named(offer, name).LastOrDefault()?[0]["value"] ?? Json.Missing;
 
@@ -107,7 +111,7 @@ public sealed class PersonalOffer(Json record) : PortfolioOffer(record)
     public override Amount Validity => Amount.Of(Duration["amount"], Duration["units"]);
     public override Amount Price => Money(Priced("final"));
     public override (Amount, Amount)? Loan =>
-        Priced("loan") is { Exists: true } loan ? (Money(loan), Amount.Of(loan["taxRate"], loan["taxIncludedAmount"]["unit"])) : null;
+        Priced("loan") is { Exists: true } loan ? (Money(loan), Amount.OfMoney(loan["taxRate"], loan["taxIncludedAmount"]["unit"])) : null;
     public override IEnumerable<string> PaymentMethods => Texts(Characteristics("payment_methods").LastOrDefault());
 
     public override IEnumerable<(string, Amount)> Allowances =>
@@ -126,5 +130,5 @@ public sealed class PersonalOffer(Json record) : PortfolioOffer(record)
 
     Json Priced(string type) => Last(Offering["productPrice"], "priceType", type)["price"];
 
-    static Amount Money(Json price) => Amount.Of(price["taxIncludedAmount"]["value"], price["taxIncludedAmount"]["unit"]);
+    static Amount Money(Json price) => Amount.OfMoney(price["taxIncludedAmount"]["value"], price["taxIncludedAmount"]["unit"]);
 }

@@ -38,10 +38,14 @@ partial class PortofolioController
             newBalanceAction: visualType == ovraBite
                 ? Order(PaymentMethod.airtime)
                 : () => balanceConfirmActivatePanel.setUpPanel(offer, Order(PaymentMethod.airtime)),
-            newLoanAction: () => pegaLoanConfirmActivatePanel.setUpAndShow(offer, Order(PaymentMethod.loan)),
+            // Nobody borrows without knowing how much.
+            newLoanAction: offer.Loan is { Price.Value: not "" }
+                ? () => pegaLoanConfirmActivatePanel.setUpAndShow(offer, Order(PaymentMethod.loan))
+                : null,
             newBillAction: visualType == bundle ? null : () => ovraBitesBillConfirmTypePanel.setUpPanel(offer, Order(PaymentMethod.bill))
         );
-        Action? proceed = paymentTypePanel.availablePaymentMethods == 0 ? null : paymentTypePanel.ProceedPayment;
+        var canBeBought = paymentTypePanel.availablePaymentMethods > 0 && offer.Price.Value != "";
+        Action? proceed = canBeBought ? paymentTypePanel.ProceedPayment : null;
         if (visualType == ovraBite)
             activateOvraBitePanel.setUpPanel(offer, proceed);
         else
@@ -73,18 +77,27 @@ partial class PortofolioController
     /// <param name="overwrite">Orders again, in place of the bundles that the reply names. Null for that second order itself.</param>
     async Task Order(WebRequest request, PortfolioOffer offer, PackageVisualTypeType visualType, Func<Json, Task>? overwrite = null)
     {
-        var handling = Handling.RenewingUnreported with { Order = "portfolio " + offer.Id };
-        if (await Try(request, handling) is not { } reply)
-            return;
-        if (reply.Status == 201)
+        var order = new Order("portfolio " + offer.Id) { SeenAt = Whereabouts.Balance, IsRefusalUsual = true };
+        var result = await TryPlace(request, order);
+        if (result.Refusal is { } refusal)
+            Refused(request, refusal, order);
+        else if (result.IsDone && result.Body["state"] == "pending" && overwrite != null)
+            overwriteBundlePanel.setUpPanel(offer, result.Body, () => Run(() => overwrite(result.Body)));
+        else if (result.IsDone && IsAccepted(result.Reply))
             Congratulate(offer, visualType);
-        else if (reply.Status != 200 || overwrite == null)
-            Refused(request, reply, handling);
-        else if (!reply.Body.Exists)
-            Requests.Unreadable(Scene, request, reply, handling);
-        else if (reply.Body["state"] == "pending")
-            overwriteBundlePanel.setUpPanel(offer, reply.Body, () => Run(() => overwrite(reply.Body)));
+        else if (result.IsDone)
+            Requests.Unclear(
+                Scene,
+                request,
+                result.Reply,
+                order,
+                new InvalidDataException("The reply does not say what has been ordered.")
+            );
     }
+
+    /// <summary>With 200 the backend may also ask whether a running bundle may go; with 201 the order exists, whatever else it says.</summary>
+    static bool IsAccepted(WebReply reply) =>
+        reply.Status == 201 || reply.Body["state"].Text is "acknowledged" or "inProgress" or "completed";
 
     void Congratulate(PortfolioOffer offer, PackageVisualTypeType visualType)
     {

@@ -6,6 +6,7 @@ using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Offers.Portfolio;
 
@@ -66,7 +67,7 @@ public sealed partial class PortofolioController(
         var cvm = Of(personal, "bundle");
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
-            if (int.TryParse(offer.Validity.Value, out var days))
+            if (Figures.ReadWhole(offer.Validity.Value) is { } days)
                 unlimited[days] = offer;
 
         // Of two panels with one position the first gets it, even if it is empty.
@@ -107,7 +108,7 @@ public sealed partial class PortofolioController(
                     ? new ExtraBonusRefillItemManager(offer, tap)
                     : new ExtraBonusItemManager(offer, tap)
         );
-        var panel = new ExtraPanelManager(Texts, cards, store.Text(Cons.classOfService) is "postpaid" or "hybrid");
+        var panel = new ExtraPanelManager(Texts, cards, store.Line.HasBill);
         Action? toBundles = hasBundles ? () => goToPanel(pages["paketa"]) : null;
         if (extrasArray.Count == 0)
             panel.setNoPackagePanel(toBundles);

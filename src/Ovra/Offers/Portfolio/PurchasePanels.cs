@@ -94,9 +94,9 @@ public sealed class PortofolioBillConfirmActivateBundlePanelManager(PageTexts te
 
 public sealed class PortofolioLoanConfirmActivatePanelManager(PageTexts texts) : PurchasePanel(texts)
 {
-    public string description =>
-        Texts.Fill("portofoli_loan_text_3", packageDataObject.Loan?.Price.ToString() ?? "xxx Leke", packageDataObject.Name);
-    public string loanDescription2 => packageDataObject.Loan is { } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
+    public string description => Texts.Fill("portofoli_loan_text_3", packageDataObject.Loan?.Price ?? new("", ""), packageDataObject.Name);
+    public string loanDescription2 =>
+        packageDataObject.Loan is { Fee.Value: not ("" or "0") } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
 
     public void setUpAndShow(PortfolioOffer offer, Action newProceedAction) => Show(offer, newProceedAction);
 

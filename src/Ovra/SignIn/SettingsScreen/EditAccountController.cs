@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
@@ -89,7 +88,7 @@ public sealed partial class EditAccountController : Screen
     {
         firstName = store.Text(Cons.localProfileFirstName);
         lastName = store.Text(Cons.localProfileLastName);
-        birthDate.Text = store.Text(Cons.loggedInUserBirthDate);
+        birthDate.Take(store.Text(Cons.loggedInUserBirthDate));
         originalPicUrl = store.Text(Cons.localProfilePicUrl);
         RevertOriginalTexture();
         ValueChanged();
@@ -161,7 +160,7 @@ public sealed partial class EditAccountController : Screen
                 FirstNameError = Texts["settings_edit_profile_invalid_first_name"];
             else if (lastName == "")
                 LastNameError = Texts["settings_edit_profile_invalid_last_name"];
-            else if (!MonthDayYear().IsMatch(birthDate.Text))
+            else if (!birthDate.IsWhole)
                 BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
             else if (await Save())
             {
@@ -203,7 +202,4 @@ public sealed partial class EditAccountController : Screen
         profilePicUrl = originalPicUrl = profile.Picture;
         account.ShowProfile();
     }
-
-    [GeneratedRegex("^([0]?[1-9]|[1][0-2])[/]([0]?[0-9]|[12][0-9]|[3][01])[/]([0-9]{4}|[0-9]{2})$")]
-    private static partial Regex MonthDayYear();
 }

@@ -48,10 +48,10 @@ public sealed partial class MyAccountController : Screen
     public partial string PictureAddress { get; private set; } = "";
 
     [ObservableProperty]
-    public partial long initial_fb_changes { get; private set; }
+    public partial int initial_fb_changes { get; private set; }
 
     [ObservableProperty]
-    public partial long remaining_fb_changes { get; private set; }
+    public partial int remaining_fb_changes { get; private set; }
 
     /// <summary>The counter has been read.</summary>
     [ObservableProperty]
@@ -67,7 +67,8 @@ public sealed partial class MyAccountController : Screen
     [ObservableProperty]
     public partial bool studentCardPanel { get; set; }
 
-    protected override bool OpensWithScene => false;
+    /// <summary>Somebody who has just registered comes here before any other screen has read the name.</summary>
+    protected override bool OpensWithScene => store.Text(Cons.localProfileFirstName) == "";
 
     protected override void OnOpen() => Run(getYouthProfile);
 
@@ -86,13 +87,15 @@ public sealed partial class MyAccountController : Screen
             return;
         store.Change(profile.Store);
         phoneNumber = PhoneNumbers.Readable(profile.PhoneNumber);
-        if (profile["initial_fb_changes"] is { Exists: true } initial)
-            initial_fb_changes = initial["value"].Whole;
-        if (profile["remaining_fb_changes"] is { Exists: true } remaining)
-            remaining_fb_changes = remaining["value"].Whole;
-        IsLimitReached = remaining_fb_changes == 0;
-        HasCounter = true;
         ShowProfile();
+        if (Count("initial_fb_changes") is not { } initial || Count("remaining_fb_changes") is not { } remaining)
+            return;
+        initial_fb_changes = initial;
+        remaining_fb_changes = remaining;
+        IsLimitReached = remaining == 0;
+        HasCounter = true;
+
+        int? Count(string name) => Figures.ReadWhole(profile[name]["value"]);
     }
 
     /// <summary>Shows what is stored of the customer.</summary>

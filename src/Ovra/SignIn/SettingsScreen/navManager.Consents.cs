@@ -30,11 +30,11 @@ public sealed partial class navManager
 
         var request = Http.prepareGetContactPreferncesAndDataPermissions();
         var permissions = await Try(request, handling);
-        if (permissions is { Status: not 200 })
+        if (permissions is { IsSuccess: false })
             Requests.Report(Scene, request, permissions);
         DataPermissions.Show(
             Read(
-                permissions is { Status: 200 } ? permissions.Body : null,
+                permissions is { IsSuccess: true } ? permissions.Body : null,
                 profile => profile["parts"]["partyPermission"]["permission"]["partyPermission"],
                 DataPermissionsToggleValueChanged
             )

@@ -61,7 +61,7 @@ public sealed partial class navManager
         // Another language may have been chosen meanwhile.
         if (await Try(request, handling) is not { } reply || store.Text(Cons.selectedLanguage) != language)
             return;
-        if (reply.Status != 200)
+        if (!reply.IsSuccess)
         {
             Requests.Report(Scene, request, reply);
             return;

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -21,26 +20,35 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     public Action Finished { get; set; } = () => { };
 
     /// <summary>0, 1 or 2.</summary>
-    [
-        ObservableProperty,
-        NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage)),
-        NotifyCanExecuteChangedFor(nameof(ContinueCommand))
-    ]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(Step), nameof(paginationNumber), nameof(IsLastPage))]
     public partial int Page { get; set; }
     public int Step => Page + 1;
     public string paginationNumber => Texts["student_card_registration_step"].Replace("{0}", Step.ToString());
     public bool IsLastPage => Page == 2;
 
-    [ObservableProperty, NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [ObservableProperty]
     public partial string studentCardCode { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName))]
     public partial string studentName { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName)), NotifyCanExecuteChangedFor(nameof(ContinueCommand))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(FullName))]
     public partial string studentSurName { get; set; } = "";
     public BirthDate studentBirthday { get; } = new(reader, "dd/MM/yyyy");
     public string FullName => $"{studentName} {studentSurName}".Trim();
+
+    // What is still missing.
+    [ObservableProperty]
+    public partial string CodeError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string NameError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string SurNameError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string BirthdayError { get; private set; } = "";
 
     [ObservableProperty]
     public partial bool informationPopUp { get; set; }
@@ -51,13 +59,35 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     [ObservableProperty]
     public partial string ErrorText { get; private set; } = "";
 
-    protected override void OnOpen() => studentBirthday.PropertyChanged += (_, _) => ContinueCommand.NotifyCanExecuteChanged();
+    protected override void OnOpen() => studentBirthday.PropertyChanged += (_, _) => BirthdayError = "";
 
-    bool IsPageFilled =>
-        Page == 0 ? studentCardCode.Trim() != "" : studentName.Trim() != "" && studentSurName.Trim() != "" && studentBirthday.Text != "";
+    partial void OnstudentCardCodeChanged(string value) => CodeError = "";
 
-    [RelayCommand(CanExecute = nameof(IsPageFilled))]
-    void Continue() => Page++;
+    partial void OnstudentNameChanged(string value) => NameError = "";
+
+    partial void OnstudentSurNameChanged(string value) => SurNameError = "";
+
+    [RelayCommand]
+    void Continue()
+    {
+        MarkMissing();
+        var isFilled = Page == 0 ? CodeError == "" : NameError + SurNameError + BirthdayError == "";
+        if (isFilled)
+            Page++;
+    }
+
+    void MarkMissing()
+    {
+        string Missing(string value, string text) => value.Trim() == "" ? Texts[text] : "";
+        if (Page == 0)
+            CodeError = Missing(studentCardCode, "student_card_registration_code_missing");
+        else
+        {
+            NameError = Missing(studentName, "student_card_registration_name_missing");
+            SurNameError = Missing(studentSurName, "student_card_registration_surname_missing");
+            BirthdayError = Missing(studentBirthday.Text, "student_card_registration_birthday_missing");
+        }
+    }
 
     bool CanStepBack => Page > 0;
 
@@ -68,10 +98,17 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
     public Task validateCardData() =>
         Run(async () =>
         {
-            if (!DayMonthYear().IsMatch(studentBirthday.Text))
+            if (!studentBirthday.IsWhole)
             {
                 var text = Texts["student_card_registration_birthday_wrong"];
-                Requests.ErrorPanel.Complain(text != "" ? text : WrongBirthday, then: () => Page = 1);
+                Requests.ErrorPanel.Complain(
+                    text != "" ? text : WrongBirthday,
+                    then: () =>
+                    {
+                        Page = 1;
+                        MarkMissing();
+                    }
+                );
             }
             else
                 await SendStudentCardData(studentCardCode, studentName, studentSurName, studentBirthday.Text);
@@ -83,7 +120,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         var request = Http.preparerequestStudentCardRegistration(cardCode, name, lastname, birthday);
         if (await Try(request, Handling.StaySignedOut) is not { } reply)
             return;
-        if (reply.Status == 200)
+        if (reply.IsSuccess)
         {
             if (Registered(reply.Body))
                 informationPopUp = true;
@@ -111,7 +148,4 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
         studentCardCode = studentName = studentSurName = studentBirthday.Text = "";
         Finished();
     }
-
-    [GeneratedRegex("^([0]?[0-9]|[12][0-9]|[3][01])[/]([0]?[1-9]|[1][0-2])[/]([0-9]{4}|[0-9]{2})$")]
-    private static partial Regex DayMonthYear();
 }

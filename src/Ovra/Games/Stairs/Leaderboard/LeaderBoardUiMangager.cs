@@ -5,6 +5,7 @@ using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Games.Stairs.Leaderboard;
 
@@ -36,8 +37,9 @@ public sealed partial class LeaderBoardUiMangager : Screen
     [RelayCommand]
     void RateAppBtn()
     {
-        ReadBoards();
+        // First, so that whatever the reading brings up lies over it.
         leaderboardUI = true;
+        ReadBoards();
     }
 
     [RelayCommand]
@@ -120,14 +122,15 @@ public sealed partial class Board(string title) : ObservableObject
     public void fillLeaderBoardWithData(Json members)
     {
         var own = members.LastOrDefault(member => member["type"] == "master") ?? Json.Missing;
-        var ownRank = own["category"][0]["value"];
-        var ranked = members.Skip(1).Select((member, index) => From(member, $"{index + 1}", index + 1 == ownRank.Whole)).ToList();
+        string shownRank = own["category"][0]["value"];
+        var ownRank = Figures.ReadWhole(shownRank);
+        var ranked = members.Skip(1).Select((member, index) => From(member, $"{index + 1}", index + 1 == ownRank)).ToList();
         First = ranked.ElementAtOrDefault(0);
         Second = ranked.ElementAtOrDefault(1);
         Third = ranked.ElementAtOrDefault(2);
         Rows = [.. ranked.Skip(Podium)];
         IsEmpty = ranked.Count == 0;
-        leaderBoardOverTen = !IsEmpty && ownRank.Whole > Listed ? From(own, ownRank, isOwn: true) : null;
+        leaderBoardOverTen = !IsEmpty && ownRank > Listed ? From(own, shownRank, isOwn: true) : null;
     }
 
     static Standing From(Json member, string rank, bool isOwn) =>

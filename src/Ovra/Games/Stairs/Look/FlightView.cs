@@ -15,7 +15,7 @@ public sealed partial class FlightView : StairsSpace
 
     /// <summary>How far above the view's lower edge the ball rests: in a run as a share of the height, over the menu in points.</summary>
     const float RunClearance = 0.1f,
-        MenuClearance = 324;
+        MenuClearance = 350;
 
     /// <summary>So many stairs behind the ball are still in view.</summary>
     const int LeftBehind = 4;

@@ -1,10 +1,11 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 using Ovra.Games.Stairs.Rules;
+using Ovra.Values;
 
 namespace Ovra.Games.Stairs.Menu;
 
@@ -38,7 +39,7 @@ public sealed partial class UIManager
     public partial GameOffer? addLivesJSONObject { get; private set; }
 
     public string PaidLabel => RefillClock == "" ? Texts["MB_button_text"] : RefillClock;
-    public string OwnedCoins => Texts.Fill("game_owned_kcoins", User.actualCoins);
+    public string OwnedCoins => User.actualCoins is { } coins ? Texts.Fill("game_owned_kcoins", coins) : "";
 
     [RelayCommand]
     void PlayBtn()
@@ -95,21 +96,7 @@ public sealed partial class UIManager
                 addLivesJSONObject = null;
                 return;
             }
-            if (
-                !TimeOnly.TryParseExact(
-                    services.Config["reset_lives_time"].Text,
-                    "H:mm",
-                    CultureInfo.InvariantCulture,
-                    DateTimeStyles.None,
-                    out var at
-                )
-            )
-                return;
-            var now = Scene.Time.GetLocalNow();
-            var wait = at - TimeOnly.FromDateTime(now.DateTime);
-            if (wait == TimeSpan.Zero)
-                wait = TimeSpan.FromDays(1);
-            if (await refill.RunUntil(now + wait, Closed))
+            if (Days.TimeOfDay(services.Config["reset_lives_time"]) is { } time && await refill.RunUntilNext(time, Closed))
                 reports.Reload();
         });
 
@@ -123,7 +110,7 @@ public sealed partial class UIManager
     /// <summary>Null when the backend did not tell.</summary>
     async Task<IEnumerable<GameOffer>?> AskForOffers(string category) =>
         await Try(Http.prepareGetZelvoGameElementsRequest(0, 10, category), Asking with { Blocks = false })
-            is { Status: 200, Body.Exists: true } reply
+            is { IsSuccess: true, Body.Exists: true } reply
             ? OfferRecord.ForSale(reply.Body).Where(offer => offer.Category == category).Select(offer => new GameOffer(offer))
             : null;
 
@@ -143,39 +130,21 @@ public sealed partial class UIManager
     Task activateZelvoAddLivesProductElement(OfferRecord offer, GamePrice price) =>
         Run(async () =>
         {
-            if (!buyLivesPanel)
-                return;
             buyLivesPanel = false;
-            var request = Http.prepareActivateZelvoGameProductElement(
-                offer.Id,
-                offer.Id,
-                offer.Desc,
-                offer.Status,
-                offer.Category,
-                price.Type,
-                price.Original,
-                price.OriginalCurrency,
-                price.Final,
-                price.FinalCurrency
-            );
-            var handling = Ordering("stairs plays");
-            switch (await Try(request, handling))
-            {
-                case { Status: 200 }:
-                    Celebrate("add_lives_success", reloadAfter: 5);
-                    break;
-                case { Status: TooPoor } reply:
-                    notEnoughBalanceToBuyLivesPanel.Ask(
-                        Texts["game_too_poor_title"],
-                        reply.Message,
-                        Texts["game_see_offers"],
-                        goToOnlinerecharge,
-                        Texts["500MB_button_no"]
-                    );
-                    break;
-                case { } reply:
-                    Refused(request, reply, handling);
-                    break;
-            }
+            var request = Http.prepareActivateZelvoGameProductElement(offer.Record, price.Entry);
+            var order = new Order("stairs plays") { IsRefusalUsual = true };
+            var result = await TryPlace(request, order);
+            if (result.IsDone)
+                Celebrate("add_lives_success", reloadAfter: 5);
+            else if (result.Refusal is { Status: TooPoor } unpaid)
+                notEnoughBalanceToBuyLivesPanel.Ask(
+                    Texts["game_too_poor_title"],
+                    unpaid.Message,
+                    Texts["game_see_offers"],
+                    goToOnlinerecharge,
+                    Texts["500MB_button_no"]
+                );
+            else if (result.Refusal is { } refusal)
+                Refused(request, refusal, order);
         });
 }

@@ -2,8 +2,9 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Foundation.Panels;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
-using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Games.Stairs.Menu;
 
@@ -22,7 +23,6 @@ public sealed partial class UIManager
         PrizeIsActive = "432";
 
     public Prompt notEnoughMbPanel { get; } = new();
-    public Prompt reachedTargetOfMBPanel { get; } = new();
     public Prompt playRestartReachedTargetOf500MBPanel { get; } = new();
     public Prompt confirmActivateBundlePanel { get; } = new();
     public Prompt alreadyActiveBundlePanel { get; } = new();
@@ -54,9 +54,6 @@ public sealed partial class UIManager
             notEnoughMbPanel.Tell(Texts["500MB_noteligible_title"], Texts["500MB_noteligible_popup"], Texts["game_ok"]);
     }
 
-    [RelayCommand]
-    void ExplainTarget() => AskAboutPrize(reachedTargetOfMBPanel, "max_reached_information", MBBarPresser);
-
     void OfferPrizeFirst() =>
         AskAboutPrize(playRestartReachedTargetOf500MBPanel, "max_reached_information", playRestartInitiateDoubleAmountRequest);
 
@@ -83,28 +80,24 @@ public sealed partial class UIManager
             (zelvoDoubleAmmountJSONObject == null ? none : found)();
         });
 
-    /// <summary>One answer a showing, also while the panel is still leaving.</summary>
-    bool CloseChoice()
+    void CloseChoice()
     {
-        var wasOpen = doubleMBAmountPanel || playRestartDoubleTapPanel;
         doubleMBAmountPanel = false;
         playRestartDoubleTapPanel = false;
-        return wasOpen;
     }
 
     [RelayCommand]
     void requestActivateGameBundle()
     {
-        if (CloseChoice())
-            TakePlainPrize();
+        CloseChoice();
+        TakePlainPrize();
     }
 
     [RelayCommand]
     void requestActivateGameDoubleAmountBundle()
     {
-        if (!CloseChoice())
-            return;
-        var isPostpaid = services.Store.Text(Cons.classOfService) is "COSPPostpaid" or "postpaid";
+        CloseChoice();
+        var isPostpaid = services.Store.Line == Line.Postpaid;
         _ = activateDoubleAmountGameBundle(
             services.Config[isPostpaid ? "game_double_bonus_name_post" : "game_double_bonus_name"],
             zelvoDoubleAmmountJSONObject!
@@ -116,37 +109,25 @@ public sealed partial class UIManager
     Task activateGameBundle(string boundleId) =>
         Activate(Http.prepareActivateGameBoundle(boundleId), "500MB_activation_succesful", reloadAfter: 4);
 
-    Task activateDoubleAmountGameBundle(string boundleName, GameOffer doubled)
-    {
-        var offer = doubled.Record;
-        var price = doubled.Credit;
-        var request = Http.prepareActivateDoubleAmountGameBoundle(
-            boundleName,
-            offer.Id,
-            offer.Desc,
-            offer.Status,
-            offer.Category,
-            price.Type,
-            price.Original,
-            price.OriginalCurrency,
-            price.Final,
-            price.FinalCurrency
+    Task activateDoubleAmountGameBundle(string boundleName, GameOffer doubled) =>
+        Activate(
+            Http.prepareActivateDoubleAmountGameBoundle(boundleName, doubled.Record.Record, doubled.Credit.Entry),
+            "double_amount_success_message",
+            reloadAfter: 5
         );
-        return Activate(request, "double_amount_success_message", reloadAfter: 5);
-    }
 
+    // Both prizes are one order: a player who has ordered the one must not get the other too.
     Task Activate(WebRequest request, string success, int reloadAfter) =>
         Run(async () =>
         {
-            var handling = Ordering("stairs prize");
-            if (await Try(request, handling) is not { } reply)
-                return;
-            if (reply.Status == 200)
+            var order = new Order("stairs prize") { SeenAt = Whereabouts.Balance, IsRefusalUsual = true };
+            var result = await TryPlace(request, order);
+            if (result.IsDone)
                 Celebrate(success, reloadAfter);
-            else if (reply.ErrorCode == PrizeIsActive)
+            else if (result.Refusal is { ErrorCode: PrizeIsActive })
                 alreadyActiveBundlePanel.Tell(Texts["overwrite_title"], Texts["overwrite_text"], Texts["game_ok"]);
-            else
-                Refused(request, reply, handling);
+            else if (result.Refusal is { } refusal)
+                Refused(request, refusal, order);
         });
 
     /// <summary>Put away early, the panel reads the screen again at once: what lies under it is out of date.</summary>

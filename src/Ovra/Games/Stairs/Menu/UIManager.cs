@@ -7,6 +7,7 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
 using Ovra.Games.Stairs.Rules;
+using Ovra.Values;
 
 namespace Ovra.Games.Stairs.Menu;
 
@@ -74,7 +75,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     /// <summary>A run counts on from the profile's megabytes, and those are right only once the last run has been reported.</summary>
     async Task Arrive()
     {
-        using var waiting = Requests.Loading.Show();
+        using var waiting = Requests.Loading.Show(canBeLeft: true);
         await reports.CatchUp();
         await getUserProfile();
         if (!reports.isRestart || !IsProfileKnown || Requests.IsExplaining)
@@ -106,17 +107,25 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
 
     void TakeProfile(Json account)
     {
-        int Balance(string type, int absent = 0) =>
-            (int)(account["balance"].LastOrDefault(entry => entry["type"] == type)?["amount"]["value"].Whole ?? absent);
+        int? Balance(string type, int absent = 0)
+        {
+            var amount = account["balance"].LastOrDefault(entry => entry["type"] == type)?["amount"]["value"] ?? Json.Missing;
+            return amount.Exists ? Figures.ReadWhole(amount) : absent;
+        }
 
-        User.initialMbytes = User.actualMbytes = Balance("MB");
-        User.actualCoins = (int)account["loyaltyAccountBalance"]["value"].Whole;
-        User.maxPoints = (int)account["loyaltyAccountAmount"]["value"].Whole;
-        User.lives = new TrevikGameConstants(services.Store).lifesToPlay = Balance("lives");
+        if (Balance("MB") is not { } megabytes || Balance("lives") is not { } plays)
+        {
+            handleUIStartLogicWithoughtInternet();
+            return;
+        }
+        User.initialMbytes = User.actualMbytes = megabytes;
+        User.actualCoins = Figures.ReadWhole(account["loyaltyAccountBalance"]["value"]);
+        User.maxPoints = Figures.ReadWhole(account["loyaltyAccountAmount"]["value"]) ?? 0;
+        User.lives = new TrevikGameConstants(services.Store).lifesToPlay = plays;
         if (User.lives < 1)
             _ = getZelvoGamePurchasableElementsForAddLives();
         updateGameMBytes(User.actualMbytes);
-        MBBar = new(Balance("min_value"), Balance("max_value", 200), User.actualMbytes, IsTargetReached);
+        MBBar = new(Balance("min_value") ?? 0, Balance("max_value", 200) ?? game.Target, User.actualMbytes, IsTargetReached);
         handleStartLogic(User);
     }
 
@@ -165,9 +174,6 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
             }
         );
     }
-
-    /// <summary>Whatever goes wrong with an order, the start menu shows what has become of it.</summary>
-    static Handling Ordering(string what) => StairsServices.Asking with { Order = what };
 
     [RelayCommand]
     void ShowInfo() => infoTutorialPanel = true;

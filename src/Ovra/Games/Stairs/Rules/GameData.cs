@@ -78,8 +78,8 @@ public sealed class GameUserData
     /// <summary>Plays left, not hearts.</summary>
     public int lives { get; set; }
 
-    /// <summary>KCoins.</summary>
-    public int actualCoins { get; set; }
+    /// <summary>KCoins; null while they are not known.</summary>
+    public int? actualCoins { get; set; }
     public int initialMbytes { get; set; }
     public int actualMbytes { get; set; }
     public int maxPoints { get; set; }

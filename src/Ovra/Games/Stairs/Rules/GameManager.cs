@@ -61,6 +61,11 @@ public sealed partial class GameManager : Node
     {
         GameType = gameType;
         initialiseVariablesFromServices();
+        if (gameType != GameType.FreePlay)
+            return;
+        // A free run earns no megabytes, so the first stairs must not hold any out.
+        foreach (var coin in listCoinControl)
+            coin.Deactivate();
     }
 
     /// <summary>Builds the first flight and puts the ball before it.</summary>

@@ -5,7 +5,8 @@ using Ovra.Platform;
 namespace Ovra.Games.Stairs.Shop;
 
 /// <summary>A product of the game's catalogue. Products and characters belong together by their order.</summary>
-public sealed record BallInfo(string ballId, string ballName, int coinsToRelease, bool unlocked);
+/// <param name="coinsToRelease">Null when the price cannot be read: it is not for sale then.</param>
+public sealed record BallInfo(string ballId, string ballName, int? coinsToRelease, bool unlocked);
 
 /// <summary>A character in the shop: what it costs, whether this player has it, and where it stands in the row.</summary>
 public sealed class CharacterInfo(int sequenceNumber, BallInfo product, PreferenceStore store, CoinCounter counter)
@@ -13,7 +14,7 @@ public sealed class CharacterInfo(int sequenceNumber, BallInfo product, Preferen
     public int characterSequenceNumber => sequenceNumber;
     public string ProductId => product.ballId;
     public string characterName => product.ballName;
-    public int characterPrice => product.coinsToRelease;
+    public int? characterPrice => product.coinsToRelease;
     public Character Look => Character.All[sequenceNumber];
     public bool isFree => Look.isFree;
     public bool IsUnlocked => isFree || store.Whole(characterName) == 1;
@@ -29,10 +30,10 @@ public sealed class CharacterInfo(int sequenceNumber, BallInfo product, Preferen
     {
         if (IsUnlocked)
             return true;
-        if (counter.Coins < characterPrice)
+        if (characterPrice is not { } price || counter.Coins < price)
             return false;
         Grant();
-        counter.Coins -= characterPrice;
+        counter.Coins -= price;
         return true;
     }
 

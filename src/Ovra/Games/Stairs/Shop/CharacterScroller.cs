@@ -6,6 +6,7 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
 using Ovra.Games.Stairs.Look;
+using Ovra.Values;
 
 namespace Ovra.Games.Stairs.Shop;
 
@@ -26,14 +27,14 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     public partial bool IsEmpty { get; private set; }
 
     public int totalCoinsTxt => services.Counter.Coins;
-    public bool characterPriceUI => currentCharacter is { isFree: false };
+    public bool characterPriceUI => currentCharacter is { isFree: false, characterPrice: not null };
     public bool CanSelect => currentCharacter is { IsUnlocked: true };
     public bool CanUnlock => currentCharacter is { IsUnlocked: false } locked && locked.characterPrice <= totalCoinsTxt;
 
     /// <summary>How many megabytes are still missing; "" when none are.</summary>
     public string Missing =>
-        currentCharacter is { } character && !CanSelect && !CanUnlock
-            ? Texts.Fill("game_character_missing", character.characterPrice - totalCoinsTxt)
+        currentCharacter is { IsUnlocked: false, characterPrice: { } price } && price > totalCoinsTxt
+            ? Texts.Fill("game_character_missing", price - totalCoinsTxt)
             : "";
 
     protected override void OnOpen() => _ = getGameProducts();
@@ -57,7 +58,7 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
                     .Select(product => new BallInfo(
                         product.Id,
                         product.Name,
-                        (int)((Json)product.Characteristic("num_of_coins")).Whole,
+                        Figures.ReadWhole(product.Characteristic("num_of_coins")),
                         product.Status == "active"
                     ))
             );
@@ -102,9 +103,8 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     Task redeemProduct(string productId, CharacterInfo character) =>
         Run(async () =>
         {
-            if (
-                await Tell(Http.prepareGameProductRedeem(productId), StairsServices.Asking with { Order = $"stairs character {productId}" })
-            )
+            var order = new Order("stairs character " + productId) { IsRefusalUsual = true };
+            if (await Place(Http.prepareGameProductRedeem(productId), order) != null)
                 unlockItemVisualy(character);
         });
 

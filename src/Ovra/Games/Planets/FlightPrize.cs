@@ -1,0 +1,55 @@
+using Ovra.Backend;
+using Ovra.Engine;
+using Ovra.Foundation.Requesting;
+
+namespace Ovra.Games.Planets;
+
+/// <summary>
+/// What a won flight brings: the megabytes that it has found, or twice as many for some credit, but never both. It outlives the
+/// screen, so that nobody loses it by leaving.
+/// </summary>
+public sealed class FlightPrize(Scene scene, Requests requests, string flight, int megabytes)
+{
+    public int Megabytes => megabytes;
+
+    /// <summary>Neither of the two has been ordered yet, as far as anybody knows.</summary>
+    public bool IsDue { get; private set; } = true;
+
+    /// <summary>Takes the plain prize; false after a failure, which has been told. It counts once, however often it is claimed.</summary>
+    /// <param name="again">Claims it once more from the screen.</param>
+    public async Task<bool> Claim(Action again)
+    {
+        IsDue = false;
+        var request = requests.Http.prepareTSActivateReward(flight, $"{megabytes}");
+        var order = new Order("planets prize " + flight)
+        {
+            Blocks = false,
+            Resends = true,
+            AskAgain = again,
+            Repeat = again,
+        };
+        var result = await requests.Place(scene, request, order, CancellationToken.None);
+        if (result.Refusal is { } refusal)
+            requests.Refused(scene, request, refusal, order.Refusal with { Explains = !scene.IsClosed });
+        IsDue = !result.IsDone;
+        return result.IsDone;
+    }
+
+    /// <summary>Takes twice as much. When nobody can tell whether that went through, the plain prize is not claimed as well.</summary>
+    public async Task<OrderResult> Double(WebRequest request, Order order)
+    {
+        IsDue = false;
+        var result = await requests.Place(scene, request, order, CancellationToken.None);
+        IsDue = result.End is not (OrderEnd.Done or OrderEnd.Unknown);
+        if (scene.IsClosed)
+            Leave();
+        return result;
+    }
+
+    /// <summary>Who leaves without an answer to the offer still gets the plain prize.</summary>
+    public void Leave()
+    {
+        if (IsDue)
+            _ = Claim(Leave);
+    }
+}
