@@ -108,6 +108,7 @@ public sealed class OvraApp
             Log
         );
         Session.SignedOut += Home.Images.Forget;
+        Session.SignedOut += Home.PastPowerUps.Clear;
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);

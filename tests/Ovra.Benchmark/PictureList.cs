@@ -44,17 +44,7 @@ static class PictureList
         await Task.Delay(1500);
         var empty = Environment.WorkingSet;
 
-        string[] names =
-        [
-            "tile-box",
-            "tile-data",
-            "tile-market",
-            "tile-games",
-            "tile-student",
-            "tile-phones",
-            "tile-flowers",
-            "tile-tickets",
-        ];
+        string[] names = ["tile-box", "tile-data", "tile-market", "tile-tasks", "tile-student", "tile-phones", "tile-draw", "tile-tickets"];
         list.ItemsSource = Enumerable.Range(0, Pictures).Select(n => $"{address}pictures/{names[n % names.Length]}.png?{n}").ToList();
         await Task.Delay(500);
 

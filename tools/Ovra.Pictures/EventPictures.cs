@@ -106,9 +106,6 @@ sealed class EventPictures : Series
             }
         )
             Draw("event-prize-" + name, 157, 98, 2, On(ground, At(Art(art, 82, 8), 96, 49)));
-
-        foreach (var (name, art) in new[] { ("bottle", "Bottle"), ("pad", "Pad"), ("cap", "Cap") })
-            Draw("event-bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
     }
 
     static Canvas Confetti(string ground, int seed, int height)

@@ -23,9 +23,9 @@ sealed class HomePictures : Series
                 ("rewards", "Ink700", "Coin", 84, -8),
                 ("market", "Lilac300", "Bag", 90, 6),
                 ("data", "Lime", "Bolt", 92, 8),
-                ("games", "Mango", "Pad", 92, -7),
-                ("flowers", "Lilac100", "Flower", 84, 8),
-                ("birthday", "Cream", "Cake", 88, -5),
+                ("draw", "Mango", "Ticket", 98, 8),
+                ("donate", "Lilac300", "Heart", 84, -8),
+                ("tasks", "Lime", "Coin", 84, 10),
                 ("student", "Lilac300", "Cap", 94, -6),
                 ("roaming", "Lime", "Globe", 86, 6),
                 ("friends", "Mango", "Chat", 88, -6),
@@ -35,7 +35,7 @@ sealed class HomePictures : Series
                 ("offers", "Cream", "Shop", 88, -5),
                 ("events", "Ink700", "Disco", 86, -6),
                 ("contest", "Mango", "Mic", 90, 10),
-                ("wheel", "Cream", "Star", 86, 10),
+                ("wheel", "Cream", "Wheel", 88, -6),
             }
         )
             Draw("tile-" + name, 157, 98, 2, On(ground, Art(art, size, tilt)));
@@ -80,39 +80,33 @@ sealed class HomePictures : Series
             Draw("profile-" + name, 100, 100, 4, Art(face, 100, cut: 0));
 
         // Bubbles, and the pictures of the panels they open: 350 x 152
-        foreach (
-            var (name, art) in new[]
-            {
-                ("heart", "Heart"),
-                ("bolt", "Bolt"),
-                ("chat", "Chat"),
-                ("star", "Star"),
-                ("music", "Headphones"),
-                ("globe", "Globe"),
-                ("phone", "Phone"),
-            }
-        )
+        foreach (var (name, art) in new[] { ("heart", "Heart"), ("bolt", "Bolt"), ("star", "Star"), ("globe", "Globe") })
             Draw("bubble-" + name, 52, 52, 3, On("Ink800", Art(art, 36, cut: 0)));
         foreach (
-            var (name, ground, shade, art) in new[]
+            var (name, words, ink, ground, shade, art) in new[]
             {
-                ("turbo", "Ink700", "Ink800", "Bolt"),
-                ("music", "Mango", "MangoShade", "Headphones"),
-                ("games", "Lime", "LimeShade", "Pad"),
-                ("abroad", "Lime", "LimeShade", "Globe"),
+                ("survey-al", "4 pyetje,\n1 minutë", "White", "Ink700", "Ink800", "Chat"),
+                ("survey-en", "4 questions,\n1 minute", "White", "Ink700", "Ink800", "Chat"),
+                ("abroad-al", "Larg, por\nnë linjë", "Ink900", "Lime", "LimeShade", "Globe"),
+                ("abroad-en", "Far away,\nstill online", "Ink900", "Lime", "LimeShade", "Globe"),
             }
         )
         {
+            var text = new TextBlock
+            {
+                Text = words,
+                FontFamily = Find<FontFamily>("FontDisplay"),
+                FontWeight = (FontWeight)900,
+                FontSize = 30,
+                LineHeight = 32,
+                Foreground = Find<IBrush>(ink),
+                VerticalAlignment = VerticalAlignment.Center,
+                Margin = new(20, 0, 0, 0),
+            };
             var sticker = Art(art, 128, 8);
             (sticker.HorizontalAlignment, sticker.Margin) = (HorizontalAlignment.Right, new(0, 0, 14, 0));
-            Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), sticker));
+            Draw("panel-" + name, 350, 152, 2, On(ground, Ring(shade, 170, -50, 250), text, sticker));
         }
-        // Its words stand above and below it
-        var questions = Art("Chat", 128, 8);
-        var (star, heart) = (Art("Star", 72, -12), Art("Heart", 72, 12));
-        (star.HorizontalAlignment, star.Margin) = (HorizontalAlignment.Left, new(34, 24, 0, 0));
-        (heart.HorizontalAlignment, heart.Margin) = (HorizontalAlignment.Right, new(0, 0, 34, 20));
-        Draw("panel-survey", 350, 152, 2, On("Ink700", Ring("Ink800", 50, -50, 250), star, heart, questions));
 
         // The newcomers' tour: 390 x 844, of which a sheet covers the lowest third
         Border Face(string art, double size) =>

@@ -22,6 +22,5 @@ sealed class OffersPictures : Series
             Draw("deal-" + name, 338, 136, 2, On(ground, Ring(shade, 29, -72, 280), Art(art, 116, tilt)));
 
         Draw("logo-tekno-zona", 52, 52, 3, On("Lilac100", Art("Speaker", 34, cut: 0)));
-        Draw("bubble-video", 52, 52, 3, On("Ink800", Art("Popcorn", 36, cut: 0)));
     }
 }

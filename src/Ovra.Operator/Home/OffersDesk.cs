@@ -15,32 +15,29 @@ sealed class OffersDesk
     public OffersDesk(LocalOperator local)
     {
         this.local = local;
-        local.On("preparePowerUpPromo", call => Answer.Ok(IsOffered(call.Customer!) ? new JsonArray(Offer(call.Language)) : []));
+        local.On("preparePowerUpPromo", call => Answer.Ok(IsOffered(call.Customer!) ? new JsonArray(Offer(call)) : []));
         local.On("prepareActivateSummerDayPromo", Buy);
     }
 
-    static bool IsOffered(Customer customer) =>
-        customer.IsSubscriber && customer.DataLeft < LowMb && customer.CanPay(Price) && customer.Bundle(PowerUp) == null;
+    static bool IsOffered(Customer customer) => customer.IsSubscriber && customer.DataLeft < LowMb && customer.CanPay(Price);
 
-    static JsonObject Offer(string language) =>
-        new()
+    static JsonObject Offer(Call call)
+    {
+        var offer = new Offering(PowerUp, $"{PowerUpMb} MB", call.Say("për 24 orë", "for 24 hours"))
         {
-            ["id"] = Records.Id(PowerUp),
-            ["category"] = Records.Id("power_up"),
-            ["name"] = $"{PowerUpMb} MB",
-            ["desc"] = language == "en" ? "for 24 hours" : "për 24 orë",
-            ["shortDescription"] = $"{Price} ALL",
+            Category = "power_up",
+            Price = Price,
         };
+        var record = offer.ToJson();
+        record["shortDescription"] = call.Say("Kur paketa po të mbaron", "For when your bundle runs low");
+        return record;
+    }
 
     Answer? Buy(Call call)
     {
         var customer = call.Customer!;
         if (call["productID"] != PowerUp)
             return null;
-        if (customer.Bundle(PowerUp) != null)
-            return Answer.Refused(
-                call.Say("E ke tashmë. Mund ta marrësh përsëri nesër.", "You have it already. Catch the next one tomorrow.")
-            );
         var name = new Words("Power-up", "Power-up");
         var now = local.Time.GetUtcNow();
         if (!customer.Pay(Price, name, now))

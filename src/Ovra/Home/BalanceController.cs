@@ -44,7 +44,7 @@ public sealed partial class BalanceController(
     [ObservableProperty]
     public partial bool clickAnimContainer { get; private set; }
 
-    /// <summary>No figure has come. Those of an earlier reading stay instead.</summary>
+    /// <summary>The balances did not come. Those of an earlier reading stay instead.</summary>
     [ObservableProperty]
     public partial bool HasFailed { get; private set; }
     public string FailureText => reader.Page("balance")["balance_failed"];
@@ -58,7 +58,8 @@ public sealed partial class BalanceController(
             4 => 41,
             5 => 36,
             6 => 30,
-            _ => 24,
+            7 or 8 => 24,
+            _ => 20,
         };
 
     protected override void OnOpen() => _ = reloadBalance();
@@ -71,7 +72,7 @@ public sealed partial class BalanceController(
             await Wait(0.1);
             loadingAnimContainer = true;
             HasFailed = false;
-            if (store.Text(Cons.classOfService) == "postpaid")
+            if (!store.Line.HasCredit)
                 HasCoins = false;
             balancesAnimContainer = general.isNumberKorvanet();
             var reading = balancesAnimContainer ? getAvailableBalanceToSell(loadFinishedCallback) : Task.CompletedTask;
@@ -84,10 +85,12 @@ public sealed partial class BalanceController(
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
     {
+        var hasCome = false;
         try
         {
             if (await Ask(Http.prepareGetAvailableBalanceToSell("balance"), Handling.QuietRenewing) is not { } balances)
                 return;
+            hasCome = true;
             foreach (var item in balances)
             {
                 var allowance = item["details"]["balanceAllowance"][0]["allowance"];
@@ -95,10 +98,10 @@ public sealed partial class BalanceController(
                 switch (item["type"].Text)
                 {
                     case "balance":
-                        BalanceContainer = new(allowance["value"], allowance["unitCode"]);
+                        BalanceContainer = new(TextHelperTools.getPriceInCommaSeparated(allowance["value"]), allowance["unitCode"]);
                         break;
                     case "kcoins":
-                        KcoinsContainer = new(allowance["value"], allowance["unitCode"]);
+                        KcoinsContainer = new(TextHelperTools.getPriceInCommaSeparated(allowance["value"]), allowance["unitCode"]);
                         break;
                     case "data":
                         DataContainer = new(amount["value"], amount["currencyID"]);
@@ -108,7 +111,8 @@ public sealed partial class BalanceController(
         }
         finally
         {
-            HasFailed = BalanceContainer == Figure.None && KcoinsContainer == Figure.None && DataContainer == Figure.None;
+            var isEmpty = BalanceContainer == Figure.None && KcoinsContainer == Figure.None && DataContainer == Figure.None;
+            HasFailed = !hasCome && isEmpty;
             loadingAnimContainer = false;
             loadFinishedCallback?.Invoke();
         }

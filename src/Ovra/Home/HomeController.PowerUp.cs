@@ -1,8 +1,11 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
+using Ovra.Foundation.Texts;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
+using Ovra.Values;
 
 namespace Ovra.Home;
 
@@ -25,6 +28,11 @@ partial class HomeController
     [ObservableProperty]
     public partial string PowerUpShortDescription { get; private set; } = "";
 
+    /// <summary>"" for a gift.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HintText))]
+    public partial string PowerUpPrice { get; private set; } = "";
+    public string HintText => Texts[PowerUpPrice == "" ? "power_up_gift_hint" : "power_up_hint"];
+
     /// <summary>How it works: hidden by a tap on a flower, back after a failure.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(HintOpacity))]
     public partial bool PowerUpHint { get; private set; } = true;
@@ -46,27 +54,32 @@ partial class HomeController
                 Requests.NoConnection.Show();
             return;
         }
-        if (offers[0] is not { Exists: true } offer)
+        if (OfferRecord.ForSale(offers).FirstOrDefault() is not { } offer)
             return;
-        PowerUpDescription = offer["desc"];
-        PowerUpName = offer["name"];
-        PowerUpShortDescription = offer["shortDescription"];
-        powerUpPromoID = offer["id"][0]["value"];
-        powerUpPromoCategoryID = offer["category"][0]["value"];
-        // Who has put an offer away is not bothered with it at every visit.
-        if (visits.PutAwayPowerUp == powerUpPromoID)
+        PowerUpDescription = offer.Desc;
+        PowerUpName = offer.Name;
+        PowerUpShortDescription = offer.Record["shortDescription"];
+        PowerUpPrice = PriceOf(offer);
+        powerUpPromoID = offer.Id;
+        powerUpPromoCategoryID = offer.Category;
+        if (home.PastPowerUps.Contains(powerUpPromoID))
             return;
-        // It comes by itself, so it waits until the customer is through with what is open.
-        while (Scene.Stage.IsCovered || Bubbles is { IsRaised: true })
+        // It comes by itself, so it waits until the customer is through with what is open, or about to be drawn.
+        while (Scene.Stage.IsCovered || Rating.RatingPrefab || Bubbles is { IsRaised: true })
             await Wait(0.5);
         PowerUpContainer = true;
         Flowers.SpownFlower();
     }
 
+    static string PriceOf(OfferRecord offer) =>
+        Figures.Read(offer.FinalPrice) == 0
+            ? ""
+            : $"{TextHelperTools.getPriceInCommaSeparated(offer.FinalPrice)} {offer.FinalCurrency}".Trim();
+
     [RelayCommand]
     void PutPowerUpAway()
     {
-        visits.PutAwayPowerUp = powerUpPromoID;
+        home.PastPowerUps.Add(powerUpPromoID);
         PowerUpContainer = false;
         Flowers.spownShowIndicator = false;
     }
@@ -79,16 +92,23 @@ partial class HomeController
 
     protected async Task activatePowerUpPromo(string productID)
     {
-        var handling = Handling.Usual with { Renews = Renewal.OnEvery401, Order = $"power-up {productID}" };
         var request = Http.prepareActivateSummerDayPromo(productID);
-        if (await Try(request, handling) is not { } reply)
-            return;
-        if (reply.Status != 200)
+        var order = new Order($"power-up {productID}")
         {
+            SeenAt = Whereabouts.Balance,
+            Repeat = () => _ = Run(() => activatePowerUpPromo(productID)),
+        };
+        home.PastPowerUps.Add(productID);
+        var result = await TryPlace(request, order);
+        if (result.End is OrderEnd.Refused or OrderEnd.NotPlaced)
+        {
+            home.PastPowerUps.Remove(productID);
             PowerUpHint = true;
-            Refused(request, reply, handling with { Repeat = () => _ = Run(() => activatePowerUpPromo(productID)) });
-            return;
         }
+        if (result.Refusal is { } refusal)
+            Refused(request, refusal, order);
+        if (!result.IsDone)
+            return;
         Flowers.spownShowIndicator = false;
         PowerUpContainer = false;
         powerUpPromoSuccessPanel = true;

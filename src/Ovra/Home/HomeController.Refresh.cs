@@ -15,17 +15,23 @@ partial class HomeController
     async Task getSplashData(string splashVersion, string splashHash)
     {
         var request = Http.prepareGetSplash(splashVersion, splashHash);
-        var asked = Try(request, Handling.Usual with { Blocks = false, Renews = DocumentRenews });
-        var late = await IsLate(asked);
+        // With a menu from last time nobody waits for the same document at every visit.
+        var isUnseen = visits.HasAskedForDocument && home.Menu.Items.Any();
+        visits.HasAskedForDocument = true;
+        var asked = Try(request, (isUnseen ? Handling.Quiet : Handling.Usual) with { Blocks = false, Renews = DocumentRenews });
+        if (isUnseen)
+            checkIfDirectoryisCreated();
+        var late = isUnseen || await IsLate(asked);
         if (late)
             continueAfterSplashIsReady();
         try
         {
             if (await asked is not { Status: not 401 } reply)
                 return;
-            // Without a menu from last time, the next visit asks again for a document that did not come.
-            visits.IsDocumentRead = reply is { Status: 200, Body.Exists: true } || home.Menu.Items.Any();
-            if (reply.Status == 200 && home.Texts.Take(reply))
+            // After a page that is no document, or without a menu from last time, the next visit asks again.
+            visits.IsDocumentRead = reply.IsSuccess ? reply.Body.Exists : home.Menu.Items.Any();
+            var isNew = reply.IsSuccess && home.Texts.Take(reply);
+            if (isNew)
             {
                 if (RenewsPictures)
                     home.Images.Delete();
@@ -34,9 +40,12 @@ partial class HomeController
                 if (late)
                     initialiseTiles();
             }
-            checkIfDirectoryisCreated();
-            if (reply.Status != 200)
+            if (isNew || !isUnseen)
+                checkIfDirectoryisCreated();
+            if (!reply.IsSuccess)
                 Requests.Report(Scene, request, reply);
+            else if (!reply.Body.Exists)
+                Requests.Unreadable(Scene, request, reply, Handling.Quiet);
         }
         finally
         {
@@ -64,7 +73,7 @@ partial class HomeController
         var request = Http.prepareGetYouthProfile();
         if (await Try(request, Handling.Renewing with { Blocks = false }) is not { } reply)
             return;
-        if (reply.Status != 200)
+        if (!reply.IsSuccess)
         {
             Refused(request, reply, ProfileRefused);
             return;

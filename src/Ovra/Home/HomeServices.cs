@@ -25,6 +25,12 @@ public sealed record HomeServices(
     DebugLog Log
 )
 {
+    /// <summary>
+    /// The power-ups that no home screen offers again in this run: those that the customer has put away or ordered, also when
+    /// nobody knows whether the order went through.
+    /// </summary>
+    public HashSet<string> PastPowerUps { get; } = [];
+
     /// <summary>What the document says of the home screen: the last page of this name counts.</summary>
     public Json DashboardItems => Texts.ramSplash["pages"].LastOrDefault(p => p["page"] == "dashboard")?["items"] ?? Json.Missing;
 
@@ -65,13 +71,13 @@ public sealed record HomeServices(
         ];
 
     /// <summary>The bar at the foot of some screens.</summary>
-    public bottomMenuHandler BottomMenu(Scene scene) => new(scene, Texts, Log, BottomButtons);
+    public bottomMenuHandler BottomMenu(Scene scene) => new(scene, Texts, Log, () => BottomButtons(scene));
 
-    IReadOnlyList<MenuItem> BottomButtons() =>
+    IReadOnlyList<MenuItem> BottomButtons(Scene scene) =>
         [
             .. MenuOf("bottom")
                 .Where(r => Scenes.Has(r.text))
-                .Select(r => new MenuItem(r.value, Images.Of(r), () => Navigation.openScene(r.text))),
+                .Select(r => new MenuItem(r.value, Images.Of(r), () => Navigation.openScene(r.text)) { IsCurrent = r.text == scene.Name }),
         ];
 
     /// <summary>What an opened box held. It is open whether or not the answer tells.</summary>
@@ -92,13 +98,13 @@ public sealed record HomeServices(
         var handling = Handling.QuietRenewing;
         if (await Requests.Try(scene, request, handling, closed) is not { } reply)
             return false;
-        if (reply is { Status: 200, Body.Exists: false })
+        if (reply is { IsSuccess: true, Body.Exists: false })
         {
             Requests.Unreadable(scene, request, reply, handling);
             return false;
         }
-        if (reply.Status == 200)
-            Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(Store.Text(Cons.classOfService), reply.Body[0]));
+        if (reply.IsSuccess)
+            Store.Set(Cons.isUserEligibleForKcoins, CoinEligibility.Of(Store.Line, reply.Body[0]));
         else
             Requests.Report(scene, request, reply);
         return true;

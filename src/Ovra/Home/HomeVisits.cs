@@ -12,9 +12,8 @@ public sealed class HomeVisits
             greetingMessagePattern = null;
             shouldOpenRateAppPanel = false;
             numberOfTimesHasRequestedUserNameAndProfilePicture = 0;
-            PutAwayPowerUp = "";
             lastTilesHSSPosIndex = lastOpenedPopupMenuIndex = -1;
-            IsDocumentRead = IsEligibilityRead = false;
+            HasAskedForDocument = IsDocumentRead = IsEligibilityRead = false;
         };
 
     /// <summary>Openings of this run. The first one reads everything from the backends.</summary>
@@ -33,9 +32,8 @@ public sealed class HomeVisits
     /// <summary>The pop-up of the second generation's tiles to come back to; -1 for none.</summary>
     public int lastOpenedPopupMenuIndex { get; set; } = -1;
 
-    /// <summary>The power-up that the customer does not want to see again in this run.</summary>
-    public string PutAwayPowerUp { get; set; } = "";
-
+    /// <summary>The customer has waited for it once in this run. Whatever came of it, home asks unseen from then on.</summary>
+    public bool HasAskedForDocument { get; set; }
     public bool IsDocumentRead { get; set; }
     public bool IsEligibilityRead { get; set; }
 

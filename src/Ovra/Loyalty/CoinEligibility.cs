@@ -6,8 +6,6 @@ namespace Ovra.Loyalty;
 /// <summary>Whether a customer may use KCoins.</summary>
 public static class CoinEligibility
 {
-    public static bool Of(string classOfService, Json account) => Of(Line.Of(classOfService), account);
-
     /// <param name="account">The customer's loyalty account of the game kind.</param>
     public static bool Of(Line line, Json account)
     {

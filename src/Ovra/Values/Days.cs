@@ -19,6 +19,9 @@ public static partial class Days
     /// <summary>The day as it is written, whatever the time and the zone beside it.</summary>
     public static DateOnly? Day(string? text) => Parts(text) is { } parts ? DateOnly.FromDateTime(parts.Clock) : null;
 
+    /// <summary>Day and time as they are written, whatever the zone beside them.</summary>
+    public static DateTime? Clock(string? text) => Parts(text)?.Clock;
+
     /// <summary>The day as customers read it everywhere, 08/05/2026; what is no day stays as it came.</summary>
     public static string Shown(string? text) => Day(text)?.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) ?? text ?? "";
 

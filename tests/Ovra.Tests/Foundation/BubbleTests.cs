@@ -73,7 +73,7 @@ public class BubbleTests
         await app.Open("Survey");
 
         app.Tap("SurveyBubble");
-        await app.Sees("SurveyText", "Four questions");
+        await app.Sees("SurveyText", "People read your answers");
         app.Tap("SurveyOpen");
 
         Assert.EndsWith("survey.html", app.App.WebPages.Shown.Single().Address);

@@ -44,14 +44,14 @@ public class PictureTests
     {
         await using var app = await TestApp.SignedIn();
 
-        await Show(app, "tile-flowers.png", "tile-flowers.png", "tutorial-line.png");
-        await app.Until(() => !app.Shows("tile-flowers.png") && !app.Shows("tutorial-line.png"), "the pictures");
-        Assert.Equal(1, Downloads(app, "tile-flowers.png"));
+        await Show(app, "tile-friends.png", "tile-friends.png", "tutorial-line.png");
+        await app.Until(() => !app.Shows("tile-friends.png") && !app.Shows("tutorial-line.png"), "the pictures");
+        Assert.Equal(1, Downloads(app, "tile-friends.png"));
 
         await app.Restart();
         app.IsOnline = false;
-        await Show(app, "tile-flowers.png");
-        await app.Until(() => !app.Shows("tile-flowers.png"), "the stored picture");
+        await Show(app, "tile-friends.png");
+        await app.Until(() => !app.Shows("tile-friends.png"), "the stored picture");
     }
 
     [AvaloniaFact]
@@ -77,19 +77,19 @@ public class PictureTests
     {
         await using var app = await TestApp.SignedIn();
         // As a network's own sign-in page, which comes with status 200.
-        await Show(app, "survey.html", "tile-flowers.png");
-        await app.Until(() => !app.Shows("tile-flowers.png"), "the picture");
+        await Show(app, "survey.html", "tile-friends.png");
+        await app.Until(() => !app.Shows("tile-friends.png"), "the picture");
         Assert.True(app.Shows("survey.html"));
         var folder = Path.Combine(app.App.Device.DataFolder, "Images", "Album");
         await app.Until(() => Directory.Exists(folder) && Directory.GetFiles(folder).Length > 0, "the stored picture");
-        Assert.Contains("tile-flowers", Assert.Single(Directory.GetFiles(folder)));
+        Assert.Contains("tile-friends", Assert.Single(Directory.GetFiles(folder)));
 
         var document = app.App.Texts.ramSplash.Copy();
         document["config"]["imagesCache"]["hash"] = "another";
         app.App.Texts.Take(document.Write());
-        await Show(app, "tile-flowers.png");
-        await app.Until(() => !app.Shows("tile-flowers.png"), "the picture again");
-        Assert.Equal(2, Downloads(app, "tile-flowers.png"));
+        await Show(app, "tile-friends.png");
+        await app.Until(() => !app.Shows("tile-friends.png"), "the picture again");
+        Assert.Equal(2, Downloads(app, "tile-friends.png"));
     }
 
     /// <summary>As on a full disk.</summary>
@@ -103,9 +103,9 @@ public class PictureTests
         Directory.CreateDirectory(Path.Combine(folder, "Images"));
         File.WriteAllText(Path.Combine(folder, "Images", "Album"), "no folder");
 
-        await Show(app, "tile-flowers.png");
+        await Show(app, "tile-friends.png");
 
-        await app.Until(() => !app.Shows("tile-flowers.png"), "the picture");
+        await app.Until(() => !app.Shows("tile-friends.png"), "the picture");
     }
 
     /// <summary>It tells what the customer has seen, and when.</summary>
@@ -139,7 +139,7 @@ public class PictureTests
     public async Task A_damaged_menu_picture_counts_as_missing()
     {
         await using var app = await TestApp.SignedIn();
-        var record = new SplashMenuItem(Json.Object(("key", "damaged"), ("name", app.Operator.Address + "pictures/tile-flowers.png")));
+        var record = new SplashMenuItem(Json.Object(("key", "damaged"), ("name", app.Operator.Address + "pictures/tile-friends.png")));
         var file = app.App.Home.Images.PathOf(record.key);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         await File.WriteAllTextAsync(file, "no picture", TestContext.Current.CancellationToken);
@@ -174,12 +174,12 @@ public class PictureTests
     public async Task A_picture_shown_whole_is_as_high_as_its_width_asks()
     {
         await using var app = await TestApp.SignedIn();
-        var picture = new AspectFittedRawImageMngr { Source = app.Operator.Address + "pictures/tile-birthday.png" };
+        var picture = new AspectFittedRawImageMngr { Source = app.Operator.Address + "pictures/tile-friends.png" };
         app.App.Scenes.Add("Poster", _ => new StackPanel { Width = 200, Children = { picture } });
         await app.Open("Poster");
         await app.Until(() => picture.Bounds.Height > 0, "the picture");
 
         Assert.Equal(200 * 196 / 314.0, picture.Bounds.Height, 1.0);
-        Assert.Equal(1, Downloads(app, "tile-birthday.png"));
+        Assert.Equal(1, Downloads(app, "tile-friends.png"));
     }
 }

@@ -44,11 +44,11 @@ public class EarlierHomeTests
             """[{"type":"main","order":9,"name":"Last"},{"type":"main","order":4,"name":"First","subItems":[{"order":1,"name":"Somewhere"}]},{"type":"countDown","order":"2","text":"2026-05-05T04:05:31Z"},{"type":"emoji","order":1,"text":"badge"}]"""
         );
         await app.Open("NewDB");
-        await app.Sees("Tile Last", "01:01:03");
+        await app.Sees("Tile Last", "01d 01h 03m");
         await app.Use("More First", then: "Somewhere");
         Assert.True(app.Shows("emojiImage"));
         app.PressBack();
-        Assert.DoesNotContain(":", app.TextOf("Tile First"));
+        Assert.DoesNotContain("01d", app.TextOf("Tile First"));
 
         // Two badges for one tile: nothing tells which is right, so there are no tiles.
         Change(

@@ -52,7 +52,7 @@ public class HomeTests
     {
         await using var app = await AtHome(TestApp.Guest);
         await app.Sees("profileName", "Elira");
-        await app.Sees("Invite friends");
+        await app.Sees("Invite a friend");
         Assert.False(app.Shows("Bundles"));
         Assert.False(app.Shows("balancesContainer"));
         Assert.Equal(
@@ -62,7 +62,7 @@ public class HomeTests
     }
 
     [AvaloniaTheory]
-    [InlineData(TestApp.Postpaid, "Market", "Give data away", "VidedEvizor")]
+    [InlineData(TestApp.Postpaid, "Market", "Donate", "VidedEvizor")]
     [InlineData(TestApp.Hybrid, "Market", "Earn KCoins", "Reward")]
     [InlineData(TestApp.Guest, "Events", "The big draw", "WanzoMeKorvanet")]
     public async Task Every_line_has_tiles_that_serve_it(string number, string page, string tile, string scene)
@@ -75,9 +75,9 @@ public class HomeTests
     }
 
     [AvaloniaTheory]
-    [InlineData("2026-05-09T17:59:00Z", "00:00:01")]
-    [InlineData("2026-05-09T23:59:00Z", "00:00:00")]
-    [InlineData("2026-05-10T18:00:00Z", "06:00:00")]
+    [InlineData("2026-05-09T17:59:00Z", "00d 00h 01m")]
+    [InlineData("2026-05-09T23:59:00Z", "00d 00h 00m")]
+    [InlineData("2026-05-10T18:00:00Z", "06d 00h 00m")]
     public async Task The_partys_tile_counts_down_to_the_party_that_it_opens(string now, string left)
     {
         await using var app = await AtHome();
@@ -144,8 +144,51 @@ public class HomeTests
 
         await app.Restart(prepare: a => a.Operator.Switches.Broken = 1000);
 
-        await app.Until(() => Reports(Path("prepareGetYouthProfile")) > 0 && Reports(Path("prepareGetDailyRate")) > 0, "the reports");
+        string[] read = ["prepareGetSplash", "prepareGetYouthProfile", "prepareGetDailyRate"];
+        await app.Until(() => read.All(request => Reports(Path(request)) > 0), "the reports");
         Assert.Equal(("Hi Ana!", true), (app.TextOf("profileName"), app.Store.Truth(Cons.isUserEligibleForKcoins)));
+    }
+
+    [AvaloniaFact]
+    public async Task A_document_that_does_not_come_stands_in_the_way_only_once()
+    {
+        await using var app = await AtHome();
+        app.LoseAnswer("prepareGetSplash");
+        await app.Restart();
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        var answer = () => { };
+        foreach (var hangs in new[] { false, true })
+        {
+            if (hangs)
+                answer = app.Hold("prepareGetSplash");
+            await app.Open("Settings");
+            var asked = app.Asked("prepareGetSplash") + app.Held;
+            await app.Open("NewMM");
+            await app.Sees("Ovra Live");
+            await app.Until(() => app.Asked("prepareGetSplash") + app.Held > asked, "the next try");
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            app.Settle();
+            Assert.False(app.App.Requests.Loading.IsShown || app.Shows("errorMessagePanel"));
+        }
+        answer();
+        await app.Quiet();
+        var documents = app.Asked("prepareGetSplash");
+        await app.Open("Settings");
+        await app.Open("NewMM");
+        await app.Quiet();
+        Assert.Equal(documents, app.Asked("prepareGetSplash"));
+    }
+
+    [AvaloniaFact]
+    public async Task An_empty_list_of_balances_is_no_failure()
+    {
+        await using var app = await AtHome();
+        app.Rewrite("prepareGetAvailableBalanceToSell", _ => new System.Text.Json.Nodes.JsonArray());
+        await app.Open("Settings");
+        await app.Open("NewMM");
+        await app.Sees("Credit", "–");
+        Assert.False(app.Shows("BalanceFailed"));
     }
 
     [AvaloniaFact]
@@ -197,6 +240,84 @@ public class HomeTests
         app.Tap("CloseRatingPopup");
         await app.Sees("Credit", "900");
         await app.Sees("Data", "1.4");
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_power_up_that_may_have_been_bought_is_not_offered_again(bool isAnswered)
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        if (!isAnswered)
+            app.GiveUpWaiting("prepareActivateSummerDayPromo", 504);
+        await app.CatchFlower();
+        var asked = 0;
+        async Task ComesNoMore()
+        {
+            await app.Until(() => app.Asked("preparePowerUpPromo") > asked, "the offers");
+            await app.Quiet();
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            app.Settle();
+            Assert.False(app.Shows("PowerUpContainer"));
+        }
+        await app.Sees(isAnswered ? "closePowerUpPromoSuccessPanel" : "orderPanel");
+        asked = app.Asked("preparePowerUpPromo");
+        await app.Use(isAnswered ? "closePowerUpPromoSuccessPanel" : "PromptNo");
+        if (isAnswered)
+            await app.Use("CloseRatingPopup");
+        await ComesNoMore();
+
+        asked = app.Asked("preparePowerUpPromo");
+        await app.Open("NewDB");
+        await ComesNoMore();
+    }
+
+    [AvaloniaFact]
+    public async Task The_next_power_up_waits_until_the_question_for_a_rating_has_been_answered()
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        await app.CatchFlower();
+        await app.Sees("closePowerUpPromoSuccessPanel");
+        app.Rewrite(
+            "preparePowerUpPromo",
+            offers =>
+            {
+                offers[0]!["id"]![0]!["value"] = "ANOTHER";
+                return offers;
+            }
+        );
+        app.Tap("closePowerUpPromoSuccessPanel");
+        await app.Sees("CloseRatingPopup");
+        await app.Quiet();
+        app.Time.Advance(TimeSpan.FromSeconds(1));
+        app.Settle();
+        Assert.False(app.Shows("PowerUpContainer"));
+        app.Tap("CloseRatingPopup");
+        await app.Sees("Flower");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("\"1.500\"", "1,500 ALL", "buys it")]
+    [InlineData("0", "", "it is yours")]
+    [InlineData(null, "", "it is yours")]
+    public async Task A_power_ups_card_tells_its_price_or_that_it_is_a_gift(string? price, string shown, string hint)
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        app.Rewrite(
+            "preparePowerUpPromo",
+            offers =>
+            {
+                var parts = offers[0]!["parts"]!;
+                if (price == null)
+                    parts["price"] = new System.Text.Json.Nodes.JsonArray();
+                else
+                    parts["price"]![0]!["finalPrice"]!["value"] = System.Text.Json.Nodes.JsonNode.Parse(price);
+                return offers;
+            }
+        );
+        await app.Restart();
+        await app.Sees("PowerUpContainer", hint);
+        Assert.Equal(shown, app.TextOf("PowerUpPrice"));
     }
 
     /// <summary>What a customer may have opened before the offer arrives, and what it shows.</summary>
@@ -301,7 +422,7 @@ public class HomeTests
         await app.Until(() => app.Asked("prepareGetBalanceCheck") > 0, "the box to be known");
         app.GiveUpWaiting("prepareRedeemRedBox", 504);
         app.Tap("Box of the day");
-        await app.Sees("errorMessagePanel");
+        await app.Sees("orderPanel");
         var before = app.App.Stage.Current;
         app.PressBack();
         await app.ReadAgain(before);

@@ -54,26 +54,15 @@ public class BalanceBubbleTests
         Assert.False(app.Shows("BuyMysteryBox"));
     }
 
-    [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_box_whose_answer_is_cut_or_lost_is_paid_once_and_not_offered_again_unread(bool isCut)
+    [AvaloniaFact]
+    public async Task A_box_whose_prize_cannot_be_read_is_open_all_the_same()
     {
         await using var app = await AtOldestHome();
         await app.Use("MysteryBox");
-        if (isCut)
-        {
-            app.Operator.Switches.Only = "prepareRedeemMysteryBox";
-            app.Operator.Switches.Broken = 1;
-        }
-        else
-            app.LoseAnswer("prepareRedeemMysteryBox");
+        app.Operator.Switches.Only = "prepareRedeemMysteryBox";
+        app.Operator.Switches.Broken = 1;
         await app.Use("BuyMysteryBox");
-
-        if (isCut)
-            await app.Sees("mysteryRedeemAnimGiftPanel", "in your balance");
-        else
-            await app.Sees("errorMessagePanel");
+        await app.Sees("mysteryRedeemAnimGiftPanel", "in your balance");
         Assert.Equal((850, false), (app.Line().Credit, app.Shows("BuyMysteryBox")));
     }
 

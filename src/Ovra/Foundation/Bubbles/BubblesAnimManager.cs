@@ -25,8 +25,14 @@ public sealed partial class BubblesAnimManager(Scene scene, Analytics analytics,
     /// <summary>What the panel shows; a bubble may have none.</summary>
     public object? panelToShow { get; set; }
 
-    /// <summary>The address of the picture on the button.</summary>
+    /// <summary>It opens no panel: a tap may order something on the spot.</summary>
+    public bool Orders => panelToShow is Action;
+
+    /// <summary>The address of the picture on the button; "" for its own sticker.</summary>
     public string Picture { get; init; } = "";
+
+    /// <summary>The key of that sticker.</summary>
+    public string Art { get; init; } = "S.Star";
 
     /// <summary>The button is there to be pressed.</summary>
     [ObservableProperty]

@@ -11,10 +11,10 @@ public sealed class SplashMenu(SplashReader reader, PreferenceStore store)
 {
     Json Records =>
         reader.ramSplash[
-            store.Text(Cons.classOfService) switch
+            store.Line switch
             {
-                "postpaid" => "menu_postpaid",
-                "hybrid" => "menu_hybrid",
+                { ChoosesHowToPay: true } => "menu_hybrid",
+                { HasBill: true } => "menu_postpaid",
                 _ => "menu",
             }
         ];

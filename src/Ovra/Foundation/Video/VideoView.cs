@@ -13,6 +13,9 @@ public sealed class VideoView : Control
     );
     public static readonly StyledProperty<IImage?> StillProperty = AvaloniaProperty.Register<VideoView, IImage?>(nameof(Still));
 
+    /// <summary>Of the picture, which may be narrower than its place.</summary>
+    public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<VideoView>();
+
     static VideoView() => AffectsRender<VideoView>(VideoProperty, StillProperty);
 
     public IMovingPicture? Video
@@ -24,6 +27,12 @@ public sealed class VideoView : Control
     {
         get => GetValue(StillProperty);
         set => SetValue(StillProperty, value);
+    }
+
+    public CornerRadius CornerRadius
+    {
+        get => GetValue(CornerRadiusProperty);
+        set => SetValue(CornerRadiusProperty, value);
     }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
@@ -42,6 +51,8 @@ public sealed class VideoView : Control
         if ((Video?.Picture ?? Still) is not { Size: { Width: > 0, Height: > 0 } size } picture)
             return;
         var room = new Rect(Bounds.Size);
-        context.DrawImage(picture, new Rect(size), room.CenterRect(new Rect(Stretch.Uniform.CalculateSize(room.Size, size))));
+        var place = room.CenterRect(new Rect(Stretch.Uniform.CalculateSize(room.Size, size)));
+        using (context.PushClip(new RoundedRect(place, CornerRadius)))
+            context.DrawImage(picture, new Rect(size), place);
     }
 }

@@ -86,6 +86,26 @@ public sealed partial class animController : Controller, IBubbleMenu
             _ => null,
         };
 
+    static string ArtOf(HomeBubble bubble) =>
+        bubble switch
+        {
+            HomeBubble.balance => "S.Sim",
+            HomeBubble.videdevizor => "S.Bag",
+            HomeBubble.davuzEzed => "S.Bolt",
+            HomeBubble.cocacola => "S.Bottle",
+            HomeBubble.video => "S.Popcorn",
+            HomeBubble.Q8Advertising => "S.Phone",
+            HomeBubble.TarvoSpace => "S.Rocket",
+            HomeBubble.MysteryBox => "S.MysteryBox",
+            HomeBubble.Donation => "S.Coin",
+            HomeBubble.ShenValentin => "S.Heart",
+            HomeBubble.CodeX => "S.Cap",
+            HomeBubble.OnlineGaming => "S.Pad",
+            HomeBubble.Tidal => "S.Headphones",
+            HomeBubble.FlowerBox => "S.Flower",
+            _ => "S.Mic",
+        };
+
     void Fill()
     {
         bubblesAnimPool = [.. Enum.GetValues<HomeBubble>().Select(Fixed), .. initiateWebBubbles()];
@@ -114,6 +134,7 @@ public sealed partial class animController : Controller, IBubbleMenu
             animController = this,
             panelToShow = panel,
             shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
+            Art = ArtOf(bubble),
             Picture =
                 bubble == HomeBubble.AgoraLiveStream
                     ? new AgoraBubble(home.Texts).Picture

@@ -4,8 +4,10 @@ using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
+using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Home.Bubbles;
+using Ovra.Values;
 
 namespace Ovra.Home.Earlier;
 
@@ -48,13 +50,17 @@ partial class Balance
         mysteryBoxObjectInfo = entry;
         var allowance = entry["details"]["allowance"];
         CanBuyMystery = entry["status"]["$"] != "inactive";
-        MysteryInfo = CanBuyMystery ? $"{entry["desc"]} {Quantity.Of(entry["details"]["amount"])}" : MysteryTexts["redbox_inactive"];
-        var left = allowance["available-allowance"]["$"];
-        var opened = allowance["used-allowance"]["$"];
-        MysteryRemaining = $"{left} {MysteryTexts.Counted("redbox_remaining", left.Whole)}";
-        donationPanel = $"{opened} {MysteryTexts.Counted("redbox_opened", opened.Whole)}";
+        var price = Quantity.Of(entry["details"]["amount"]);
+        MysteryInfo = CanBuyMystery
+            ? $"{entry["desc"]} {TextHelperTools.getPriceInCommaSeparated(price.Amount)} {price.Unit}"
+            : MysteryTexts["redbox_inactive"];
+        MysteryRemaining = Count(allowance["available-allowance"]["$"], "redbox_remaining");
+        donationPanel = Count(allowance["used-allowance"]["$"], "redbox_opened");
         activateMysteryBoxButton();
     }
+
+    /// <summary>What is no number is shown as it came.</summary>
+    string Count(string boxes, string words) => $"{boxes} {MysteryTexts.Counted(words, Figures.ReadWhole(boxes) ?? 0)}";
 
     void activateMysteryBoxButton() => animController.Offer(HomeBubble.MysteryBox, handleMysteryPopupShowLogicOnClick);
 
@@ -104,16 +110,17 @@ partial class Balance
 
     async Task redeemMysteryBox(string status, string msisdn, string price, string type, string bundleID)
     {
-        var reply = await Try(Http.prepareRedeemMysteryBox(status, msisdn, price, type, bundleID), new() { Order = "mystery box" });
-        mysteryBuyGiftPanel = false;
-        if (reply is not { Status: not 401 })
-            return;
-        if (reply.Status != 200)
+        var request = Http.prepareRedeemMysteryBox(status, msisdn, price, type, bundleID);
+        var result = await TryPlace(request, new("mystery box") { SeenAt = Whereabouts.Balance });
+        if (result.Refusal is { } refusal)
         {
-            mysteryErrorPanel.Tell(MysteryTexts["redbox_failed"], Reason(reply), MysteryTexts["redbox_close"]);
-            return;
+            mysteryBuyGiftPanel = false;
+            mysteryErrorPanel.Tell(MysteryTexts["redbox_failed"], Reason(refusal), MysteryTexts["redbox_close"]);
         }
-        MysteryPrize = reply.Body.Exists ? reply.Body["desc"] : MysteryTexts["redbox_prize_unread"];
+        if (!result.IsDone)
+            return;
+        mysteryBuyGiftPanel = false;
+        MysteryPrize = result.Body["desc"].Text is { Length: > 0 } prize ? prize : MysteryTexts["redbox_prize_unread"];
         openKapaku = false;
         mysteryRedeemAnimGiftPanel = true;
         RunTaskAfterDelay(0.35, () => openKapaku = true);

@@ -97,19 +97,19 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
     async Task redeemValentineRedBox(string status, string id)
     {
         var request = Http.prepareRedeemRedBox(status, id);
-        if (await Try(request, new() { Order = "box " + id }) is not { Status: not 401 } reply)
-            return;
+        var result = await TryPlace(request, new("box " + id) { SeenAt = Whereabouts.Balance });
         var (success, error) = animController.shouldShowBubbleFromSplash("dashboard_flowerbox")
             ? (flowerBoxActivatedSuccessfully, flowerBoxError)
             : (valentineActivatedSuccessfully, valentineError);
-        if (reply.Status != 200)
+        if (result.Refusal is { } refusal)
         {
-            error.Tell(MysteryTexts["redbox_failed"], Reason(reply), MysteryTexts["redbox_close"]);
-            Requests.Report(Scene, request, reply);
-            return;
+            error.Tell(MysteryTexts["redbox_failed"], Reason(refusal), MysteryTexts["redbox_close"]);
+            Requests.Report(Scene, request, refusal);
         }
+        if (!result.IsDone)
+            return;
         var texts = home.Texts.Page("LoveBox");
-        success.Tell(texts["lovebox_wontitle"], home.PrizeOf(Scene, request, reply), texts["lovebox_wonbutton"]);
+        success.Tell(texts["lovebox_wontitle"], home.PrizeOf(Scene, request, result.Reply), texts["lovebox_wonbutton"]);
         loveBoxObjectInfo = Json.Missing;
         await getBalance();
     }

@@ -75,7 +75,7 @@ public sealed partial class NewDBVidedEvizorController(
         var request = Http.prepareGetUserProfile();
         if (await Try(request, Handling.QuietRenewing) is not { } reply)
             return;
-        if (reply is { Status: 200, Body.Exists: true })
+        if (reply is { IsSuccess: true, Body.Exists: true })
         {
             MarketPlaceWelcomeManager.saveUserInformationLocaly(home.Store, MarketProfile.From(reply.Body));
             startUserAlreadyActiveJourney();

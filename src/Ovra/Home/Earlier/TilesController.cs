@@ -50,7 +50,10 @@ public sealed partial class TilesController(
                             Countdown(ends.GetValueOrDefault(place)),
                             () => Tap(record),
                             popup == null ? null : () => Open(popup)
-                        );
+                        )
+                        {
+                            Orders = Orders(record),
+                        };
                     }
                 ),
         ];
@@ -76,7 +79,10 @@ public sealed partial class TilesController(
 
     TilePopupMngr? PopupOf(SplashMenuItem tile, string badge, int index)
     {
-        var items = tile.subItems.OrderBy(i => i.order).Select(i => new MenuItem(i.name, i.text, () => Follow(i, "Features"))).ToList();
+        var items = tile
+            .subItems.OrderBy(i => i.order)
+            .Select(i => new MenuItem(i.name, i.text, () => Follow(i, "Features")) { Orders = Orders(i) })
+            .ToList();
         return items.Count == 0 ? null : new(tile.name, badge, items, index, closed: () => visits.lastOpenedPopupMenuIndex = -1);
     }
 
@@ -133,6 +139,9 @@ public sealed class dashboardTileEelementMngr(
     public TileCountdown Countdown => countdown;
     public double Width { get; set; } = 310;
     public bool HasItems => seeMore != null;
+
+    /// <summary>A tap orders something, and does not only lead somewhere.</summary>
+    public bool Orders { get; init; }
     public IRelayCommand tileButton { get; } = new RelayCommand(tap);
     public IRelayCommand seeMoreButton { get; } = new RelayCommand(() => seeMore?.Invoke());
 }

@@ -7,6 +7,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Home.Offers;
 
@@ -44,7 +45,8 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
     {
         if (await Ask(Http.prepareGetBalanceCheck(), Handling.QuietRenewing) is not { } balances)
             return;
-        var today = Scene.Time.GetLocalNow().ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
+        var now = Scene.Time.GetLocalNow().Date;
+        var today = now.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture);
         foreach (var entry in balances)
         {
             if (entry["type"]["$"] == "lovebox")
@@ -52,7 +54,7 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
             if (
                 entry["type"]["$"] != "promo"
                 || entry["status"]["$"] != "active"
-                || entry["last-activity-date"] == today
+                || Days.Day(entry["last-activity-date"]) == DateOnly.FromDateTime(now)
                 || home.Store.Text(Cons.DateDisplayedSurprisePromoPopup) == today
             )
                 continue;
@@ -89,18 +91,21 @@ public sealed partial class NewDBPromotionsFromBalance(Scene scene, HomeServices
 
     async Task<bool> Redeem(string id, WebRequest request, bool explains)
     {
-        // A refused box is still closed, and the customer taps the tile once more. Without an answer it may be open: home is read again.
-        var handling = new Handling { Order = "box " + id, AfterRefusal = Handling.OnlyClose };
-        if (await Try(request, handling) is not { } reply)
-            return false;
-        if (reply.Status != 200)
+        // A refused box is still closed, and the customer taps the tile once more.
+        var order = new Order("box " + id) { SeenAt = Whereabouts.Balance, AfterRefusal = Handling.OnlyClose };
+        var result = await TryPlace(request, order);
+        if (result.Refusal is { } refusal)
         {
-            Refused(request, reply, handling with { Explains = explains });
-            return false;
+            if (explains)
+                Refused(request, refusal, order);
+            else
+                Requests.Report(Scene, request, refusal);
         }
+        if (!result.IsDone)
+            return false;
         // It is open now: the next tap leads to its screen, which reads the balances itself.
         flowerBoxObjectInfo = null;
-        Won = home.PrizeOf(Scene, request, reply);
+        Won = home.PrizeOf(Scene, request, result.Reply);
         Redeemed?.Invoke();
         return true;
     }

@@ -1,3 +1,4 @@
+using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
 
@@ -8,7 +9,7 @@ public sealed class DashboardStoryV3(Scene scene, StoryServices services) : Stor
 {
     StoryLoaderControllerV3? storyLoaderControllerV3;
 
-    public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
+    public string Initial => GeneralFunctions.Get_N_Characters_From_String(RichText.Plain(Name), 1);
 
     public Task InstantiateStories(StoryLoaderControllerV3 loader, Json partner)
     {

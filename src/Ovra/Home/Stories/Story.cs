@@ -1,4 +1,3 @@
-using System.Globalization;
 using Avalonia;
 using Avalonia.Media;
 using CommunityToolkit.Mvvm.ComponentModel;
@@ -6,6 +5,7 @@ using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation.Pictures;
 using Ovra.Foundation.Video;
+using Ovra.Values;
 
 namespace Ovra.Home.Stories;
 
@@ -40,7 +40,7 @@ public abstract partial class Story(Json item) : ObservableObject
     public partial bool HasFailed { get; protected set; }
 
     /// <summary>The seconds that a picture stays.</summary>
-    protected double Amount => (double)product["productTerm"][0]["duration"]["amount"].Number;
+    protected double Amount => (double)(Figures.ReadMeasure(product["productTerm"][0]["duration"]["amount"]) ?? 0);
 
     string Characteristic(string type) => product["productCharacteristic"].LastOrDefault(c => c["valueType"] == type)?["value"] ?? "";
 
@@ -75,16 +75,7 @@ public abstract partial class Story(Json item) : ObservableObject
     public string Age(DateTime now)
     {
         // The time is the customer's own, whatever the sign behind it says.
-        var written = product["productTerm"][0]["validFor"]["startDateTime"].Text;
-        if (
-            !DateTime.TryParseExact(
-                written,
-                "yyyy-MM-dd'T'HH:mm:ss.ff'Z'",
-                CultureInfo.InvariantCulture,
-                DateTimeStyles.None,
-                out var published
-            )
-        )
+        if (Days.Clock(product["productTerm"][0]["validFor"]["startDateTime"]) is not { } published)
             return "";
         return (now - published) switch
         {

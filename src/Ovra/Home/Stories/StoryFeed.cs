@@ -25,7 +25,7 @@ public abstract partial class StoryFeed(Scene scene, StoryServices services) : S
         IsWaiting = true;
         try
         {
-            if (await Try(Http.prepareGetDashboardStories(), Handling.QuietRenewing) is { Status: 200 } reply)
+            if (await Try(Http.prepareGetDashboardStories(), Handling.QuietRenewing) is { IsSuccess: true } reply)
                 Take(reply.Body);
         }
         finally

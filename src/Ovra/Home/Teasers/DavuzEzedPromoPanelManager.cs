@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
-using Ovra.Engine;
-using Ovra.Foundation;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Home.Teasers;
@@ -28,23 +27,20 @@ public sealed partial class DavuzEzedPromoPanelManager(SplashReader reader) : Ob
     [ObservableProperty]
     public partial string PriceCurencyTxt { get; private set; } = "";
 
-    public void Fill(Json offer)
+    public void Fill(OfferRecord offer)
     {
-        var parts = offer["parts"]
-            ["productOfferingCatalogue"]
-            .ToLookup(p => p["type"].Text, p => (Value: p["desc"].Text, Unit: p["name"].Text));
+        var parts = offer.Components.ToLookup(p => p.Type, p => (Value: p.Desc, Unit: p.Name));
         static string Words((string Value, string Unit) part) => $"{part.Value} {part.Unit}".Trim();
 
         minSmsTxt = string.Join('\n', parts["tmDec"].TakeLast(1).Concat(parts["i"].TakeLast(1)).Select(Words));
         // The first one with a value repeats the minutes; the data stands behind it.
         internetTxt = Words(parts["vmDeck"].SkipWhile(p => p.Value == "").Skip(1).FirstOrDefault());
-        if (GeneralFunctions.getStringFromCharacteristicsValueForObject(offer, "contains_pass") == "true")
+        if (offer.Characteristic("contains_pass") == "true")
         {
-            passTxt = "+ " + GeneralFunctions.getStringFromCharacteristicsValueForObject(offer, "pass_short_text");
-            passImage = GeneralFunctions.getStringFromCharacteristicsValueForObject(offer, "pass_image");
+            passTxt = "+ " + offer.Characteristic("pass_short_text");
+            passImage = offer.Characteristic("pass_image");
         }
-        var price = offer["parts"]["price"][0]["finalPrice"];
-        PriceTxt = price["value"];
-        PriceCurencyTxt = price["currencyId"];
+        PriceTxt = TextHelperTools.getPriceInCommaSeparated(offer.FinalPrice);
+        PriceCurencyTxt = offer.FinalCurrency;
     }
 }

@@ -3,9 +3,9 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
-using Ovra.Platform;
 
 namespace Ovra.Home.Teasers;
 
@@ -38,59 +38,58 @@ public sealed partial class MainMenuDavuzEzedPanel(Scene scene, HomeServices hom
 
     void activateDavuzezedButton(BubblePanel panel)
     {
-        if (Home.Store.Text(Cons.classOfService) is not ("postpaid" or "hybrid"))
+        if (!Home.Store.Line.HasBill)
             Offer(panel);
     }
 
     async Task getKUVOSpecialOfferMVC()
     {
-        if (await Try(Http.prepareGetKUVOSpecialOffer(), Handling.Quiet) is not { Status: 200 } reply)
+        if (await Try(Http.prepareGetKUVOSpecialOffer(), Handling.Quiet) is not { IsSuccess: true } reply)
             return;
-        if (reply.Body.Count == 0)
+        if (OfferRecord.List(reply.Body).FirstOrDefault() is not { } offer)
         {
             await getMostSoldBundleForAdvertisement(Texts["kuvo_advertisement_id1"], Texts["kuvo_advertisement_id2"]);
             return;
         }
-        fillPopupForSpecialOffer(reply.Body[0]);
+        fillPopupForSpecialOffer(offer);
         activateDavuzezedButton(new BubblePanel(Texts["DavuzEzed_CVMOffer"], () => new SpecialOfferView { DataContext = this }));
     }
 
-    void fillPopupForSpecialOffer(Json offer)
+    void fillPopupForSpecialOffer(OfferRecord offer)
     {
         var cells = new List<object>();
-        var (minutes, messages) = (Json.Missing, Json.Missing);
-        foreach (var part in offer["parts"]["productOfferingCatalogue"])
+        OfferRecord? minutes = null,
+            messages = null;
+        foreach (var part in offer.Components)
         {
-            var type = part["type"].Text;
-            var id = part["id"][0]["value"].Text.ToLowerInvariant();
-            if (type == "vmDec" && id is "internet" or "combopass")
-                cells.Add(new SingleElementOfferCellManager(part["desc"], part["name"]));
-            if (type == "tmDec")
+            var id = part.Id.ToLowerInvariant();
+            if (part.Type == "vmDec" && id is "internet" or "combopass")
+                cells.Add(new SingleElementOfferCellManager(part.Desc, part.Name));
+            if (part.Type == "tmDec")
                 minutes = part;
-            if (type == "i")
+            if (part.Type == "i")
                 messages = part;
             if (id is "internetbonus" or "smsbonus" or "minbonus")
-                Bonus = $"BONUS {part["desc"]} {part["name"]}";
+                Bonus = $"BONUS {part.Desc} {part.Name}";
         }
-        if (minutes.Exists || messages.Exists)
-            cells.Add(new DoubleElementOfferCellManager(minutes["desc"], minutes["name"], messages["desc"], messages["name"]));
+        if (minutes != null || messages != null)
+            cells.Add(
+                new DoubleElementOfferCellManager(minutes?.Desc ?? "", minutes?.Name ?? "", messages?.Desc ?? "", messages?.Name ?? "")
+            );
         OfferItemsContainer = cells;
 
-        var price = offer["parts"]["price"][0];
-        FullPrice = $"{price["originalPrice"]["value"]} {price["unitOfMeasure"]}";
-        DiscountedPrice =
-            price["originalPrice"]["value"].Text == price["finalPrice"]["value"]
-                ? ""
-                : $"{price["priceValue"]["discountPrice"]["value"]} {price["unitOfMeasure"]}";
+        string Priced(string price) => $"{TextHelperTools.getPriceInCommaSeparated(price)} {offer.UnitOfMeasure}";
+        FullPrice = Priced(offer.OriginalPrice);
+        DiscountedPrice = offer.OriginalPrice == offer.FinalPrice ? "" : Priced(offer.Discount);
     }
 
     async Task getMostSoldBundleForAdvertisement(string package1, string package2)
     {
-        if (await Try(Http.prepareGetKUVOProductsRequest(package1, package2), Handling.Quiet) is not { Status: 200 } reply)
+        if (await Try(Http.prepareGetKUVOProductsRequest(package1, package2), Handling.Quiet) is not { IsSuccess: true } reply)
             return;
         // Without a combination the panel still leads to the shop.
-        if (reply.Body.Count > 0)
-            Promotion.Fill(reply.Body[0]);
+        if (OfferRecord.List(reply.Body).FirstOrDefault() is { } combination)
+            Promotion.Fill(combination);
         activateDavuzezedButton(new BubblePanel(Promotion.titleTxt, () => new MostSoldView { DataContext = this }));
     }
 

@@ -43,21 +43,21 @@ public sealed partial class MainMenuVidedEvizorPanel(Scene scene, HomeServices h
         var request = Http.prepareGetDailyRate();
         if (await Try(request, Handling.Quiet) is not { } reply)
             return;
-        if (reply.Status != 200 || !reply.Body.Exists)
+        if (!reply.IsSuccess || !reply.Body.Exists)
         {
             if (reply.Status != 401)
                 Requests.Report(Scene, request, reply);
             return;
         }
         var account = reply.Body[0];
-        var isEligible = CoinEligibility.Of(Home.Store.Text(Cons.classOfService), account);
+        var isEligible = CoinEligibility.Of(Home.Store.Line, account);
         Home.Store.Set(Cons.isUserEligibleForKcoins, isEligible);
         if (isEligible)
             activateVidedEvizorButton();
 
         var rate = account["parts"]["specification"]["characteristicsValue"][1];
         dailyRateTV = rate["value"].Text + rate["type"].Text;
-        kcoinsTV = account["details"]["loyaltyAccountBalance"]["value"];
+        kcoinsTV = TextHelperTools.getPriceInCommaSeparated(account["details"]["loyaltyAccountBalance"]["value"]);
         foreach (var limit in account["details"]["balance"])
             if (limit["type"] == "daily_rate_min_value")
                 minDailyRateTV = limit["amount"]["value"];

@@ -1,12 +1,16 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
+using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Home.Tiles;
 
 /// <summary>Days, hours and minutes that are left on a tile.</summary>
-public sealed partial class TileCountdown(TimeProvider time) : ObservableObject
+public sealed partial class TileCountdown(TimeProvider time, PageTexts texts) : ObservableObject
 {
     DateTimeOffset end;
+
+    /// <summary>What the three numbers count.</summary>
+    public PageTexts Texts => texts;
 
     /// <summary>Shown once a countdown runs.</summary>
     [ObservableProperty]
@@ -24,16 +28,9 @@ public sealed partial class TileCountdown(TimeProvider time) : ObservableObject
     /// <summary>False when the end is no time: such a tile shows no countdown.</summary>
     public bool setCountDownTimer(string endTime)
     {
-        if (
-            !DateTimeOffset.TryParseExact(
-                endTime,
-                "yyyy-MM-dd'T'HH:mm:ss'Z'",
-                CultureInfo.InvariantCulture,
-                DateTimeStyles.AssumeUniversal,
-                out end
-            )
-        )
+        if (Days.Moment(endTime, time) is not { } moment)
             return false;
+        end = moment;
         countDownPanel = true;
         return true;
     }

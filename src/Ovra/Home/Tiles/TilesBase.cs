@@ -17,6 +17,9 @@ public abstract partial class TilesBase(
     NewDBPromotionsFromBalance promotionsFromBalanceController
 ) : Controller(scene), IHomeMenu
 {
+    const string FlowerBox = "ovra://FlowerBox",
+        LoveBox = "ovra://LoveBox";
+
     string built = "";
 
     protected HomeServices Home => home;
@@ -84,7 +87,7 @@ public abstract partial class TilesBase(
 
     protected TileCountdown Countdown(SplashMenuItem? record)
     {
-        var countdown = new TileCountdown(Scene.Time);
+        var countdown = new TileCountdown(Scene.Time, home.Texts.Page("dashboard"));
         if (record == null)
             return countdown;
         if (countdown.setCountDownTimer(record.text))
@@ -102,14 +105,17 @@ public abstract partial class TilesBase(
 
     protected void Track(string kind, string name) => home.Analytics.Track("Dashboard", kind, ((Json)name).Write());
 
+    /// <summary>A tap may open the day's box on the spot.</summary>
+    protected static bool Orders(SplashMenuItem item) => item.value is FlowerBox or LoveBox;
+
     /// <summary>What a tap on a tile, a button or a pop-up entry does.</summary>
     public void OpenActionForDeepLinkFromSplash(string itemKey, string deepLinkValue)
     {
         if (deepLinkValue == "ovra://reward")
             rewardController.openReward();
-        else if (deepLinkValue == "ovra://FlowerBox")
+        else if (deepLinkValue == FlowerBox)
             promotionsFromBalanceController.openFlowerBoxScene();
-        else if (deepLinkValue == "ovra://LoveBox")
+        else if (deepLinkValue == LoveBox)
             promotionsFromBalanceController.openLoveBoxScene();
         else if (itemKey == "mysterybox_key")
             return;

@@ -53,7 +53,7 @@ public sealed class TilesControllerV3(
                             new MenuItemsPage(
                                 c.category.name,
                                 i,
-                                [.. c.tiles.Select(t => new MenuItem(t.name, t.text, () => Tap(t, "Features")))]
+                                [.. c.tiles.Select(t => new MenuItem(t.name, t.text, () => Tap(t, "Features")) { Orders = Orders(t) })]
                             )
                         : new TilesPage(
                             c.category.name,
@@ -67,6 +67,7 @@ public sealed class TilesControllerV3(
                                 )
                                 {
                                     IsSmall = c.tiles.Count > 4,
+                                    Orders = Orders(t),
                                 }),
                             ]
                         )
@@ -126,5 +127,8 @@ public sealed class DashboardTileV3Mngr(string caption, string picture, TileCoun
 
     /// <summary>One of many on its page.</summary>
     public bool IsSmall { get; init; }
+
+    /// <summary>A tap orders something, and does not only lead somewhere.</summary>
+    public bool Orders { get; init; }
     public IRelayCommand tileButton { get; } = new RelayCommand(tap);
 }
