@@ -41,11 +41,11 @@ public class RewardTests
         InlineData("postpaid", """{"value": "TRUE"}""")
     ]
     public void Coins_are_for_everybody(string classOfService, string balance) =>
-        Assert.True(CoinEligibility.Of(classOfService, Account(balance)));
+        Assert.True(CoinEligibility.Of(Line.Of(classOfService), Account(balance)));
 
     [Theory]
     [InlineData("""{"value": null}"""), InlineData("{}"), InlineData("""{"value": ""}"""), InlineData("""{"value": " False"}""")]
-    public void But_not_for_a_closed_postpaid_account(string balance) => Assert.False(CoinEligibility.Of("postpaid", Account(balance)));
+    public void But_not_for_a_closed_postpaid_account(string balance) => Assert.False(CoinEligibility.Of(Line.Postpaid, Account(balance)));
 
     [Theory]
     [

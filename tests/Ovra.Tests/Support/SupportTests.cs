@@ -83,7 +83,7 @@ public class SupportTests
         app.Tap("showContactFormPanel");
         app.Type("contactEmailfield", "ana@posta.al");
         app.Tap("contactSubjectfield");
-        app.Tap("Games");
+        await app.Use("Games");
         app.Type("contactMessagefield", "The stairs stand still.");
 
         app.Operator.Switches.Only = "prepareRaiseComplaint";

@@ -66,12 +66,6 @@ public sealed record Handling
     /// </summary>
     public bool Resends { get; init; }
 
-    /// <summary>
-    /// Names an order or a payment. While it is on its way, ordering it again waits for the same answer, also on a screen
-    /// that has been opened since. When its answer gets lost, nobody knows whether it went through: it is not offered again.
-    /// </summary>
-    public string? Order { get; init; }
-
     /// <summary>The button of the error panel; without it the screen is read again.</summary>
     public Action? TryAgain { get; init; }
 
@@ -79,8 +73,7 @@ public sealed record Handling
     public Action? AfterRefusal { get; init; }
 
     /// <summary>
-    /// The same button after a refusal that may pass. An order may be repeated then, but not when its answer got lost. After a
-    /// final refusal the button only closes the panel.
+    /// The same button after a refusal that may pass. After a final one it only closes the panel.
     /// </summary>
     public Action? Repeat { get; init; }
 
@@ -92,7 +85,4 @@ public sealed record Handling
 
     /// <summary>What the error panel says when no answer comes; without it the general words.</summary>
     public string NoAnswer { get; init; } = "";
-
-    /// <summary>Runs in place of the error panel when no answer comes, for a payment that may have been made all the same.</summary>
-    public Action? Unanswered { get; init; }
 }

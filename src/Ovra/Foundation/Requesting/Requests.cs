@@ -16,10 +16,6 @@ public sealed partial class Requests
     readonly Transport transport;
     readonly RefreshTokenHandler session;
     readonly INetwork network;
-    readonly Dictionary<string, Task<WebReply>> orders = [];
-
-    /// <summary>The screen on which an order got no answer, or none that can be read.</summary>
-    Scene? unsure;
 
     public Requests(
         Func<HttpCollections> http,
@@ -44,7 +40,6 @@ public sealed partial class Requests
             ErrorPanel.SetUp();
             NoConnection.IsShown = false;
             Loading.Clear();
-            unsure = null;
         };
         // What became of an order is told on any screen, but to nobody else.
         stage.Opened += scene => OrderPanel.IsOpen &= scene.Name != RefreshTokenHandler.SignInScene;
@@ -70,22 +65,15 @@ public sealed partial class Requests
     public async Task<WebReply?> Try(Scene scene, WebRequest request, Handling handling, CancellationToken closed)
     {
         var customer = session.Customer;
-        var canBeLeft = handling.Order == null && IsQuestion(request);
-        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting, canBeLeft) : null;
+        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting, canBeLeft: IsQuestion(request)) : null;
         // The waiting ends with the scene, the request does not.
-        var reply = await Send(request, handling).WaitAsync(closed);
+        var reply = await transport.Send(request, CancellationToken.None).WaitAsync(closed);
         var mayResend = IsExpired(reply, handling) && handling.Resends;
         if (mayResend && session.CanRenew(request))
         {
-            if (await session.Renew(request).WaitAsync(closed))
-                reply = await Send(request, handling).WaitAsync(closed);
-            else
-            {
-                reply = WebReply.Failed("The sign-in could not be renewed.");
-                // The refusal was an answer: the order has not been carried out, and nobody need wonder.
-                if (handling.Order != null)
-                    handling = handling with { Order = null, Unanswered = null };
-            }
+            reply = await session.Renew(request).WaitAsync(closed)
+                ? await transport.Send(request, CancellationToken.None).WaitAsync(closed)
+                : WebReply.Failed("The sign-in could not be renewed.");
         }
         // The asker waits on meanwhile: it would take a renewal for a failure, and say so.
         var needsRenewal = customer == session.Customer && IsExpired(reply, handling);
@@ -101,51 +89,15 @@ public sealed partial class Requests
             return null;
         if (reply.Status is not (0 or 401))
             session.Answered(request);
-        var isOrderLost = handling.Order != null && reply.GaveUpWaiting;
-        if (isOrderLost && handling is { Reports: true, ReportsRefusal: true })
-            Report(scene, request, reply);
-        if (reply.TransportError || isOrderLost)
-        {
-            if (handling.Unanswered == null)
-                Doubt(scene, handling);
-            if (handling.Unanswered is { } unanswered)
-                unanswered();
-            else if (handling.Explains)
-                ExplainFailure(handling);
-            return null;
-        }
-        return reply;
+        if (!reply.TransportError)
+            return reply;
+        if (handling.Explains)
+            ExplainFailure(handling);
+        return null;
     }
 
-    void Doubt(Scene scene, Handling handling)
-    {
-        if (handling is { Order: not null, Explains: true, TryAgain: null })
-            unsure = scene;
-    }
-
-    /// <summary>
-    /// A failure's panel is put away without its button. An order without an answer may have gone through, so its screen must
-    /// not stay as it was, ready to order again.
-    /// </summary>
     [RelayCommand]
-    void PutFailureAway()
-    {
-        if (unsure != null)
-            unsure.Stage.Reload();
-        else
-            ErrorPanel.PutAway();
-    }
-
-    /// <summary>Nor does the button of a later failure spare it that.</summary>
-    Action? ButtonFor(Action? action) => unsure == null ? action : null;
-
-    Task<WebReply> Send(WebRequest request, Handling handling)
-    {
-        if (handling.Order is not { } what)
-            return transport.Send(request);
-        var order = $"{session.Customer} {what}";
-        return orders.TryGetValue(order, out var running) && !running.IsCompleted ? running : orders[order] = transport.Send(request);
-    }
+    void PutFailureAway() => ErrorPanel.PutAway();
 
     static bool IsExpired(WebReply reply, Handling handling) =>
         handling.Renews switch
@@ -167,7 +119,7 @@ public sealed partial class Requests
 
     void GeneralError(Handling handling)
     {
-        if (ButtonFor(handling.TryAgain) is { } again)
+        if (handling.TryAgain is { } again)
             ErrorPanel.General(again);
         else
             ErrorPanel.handleErrorMessagePanelWithoughtBackendResponseWithGeneralCallback();
@@ -187,11 +139,11 @@ public sealed partial class Requests
         var repeat = handling.Repeat != null && reply.IsFinal ? Handling.OnlyClose : handling.Repeat;
         var hasOwnSecondTry = handling is { AfterRefusal: null, TryAgain: not null };
         // Reading the screen again is a second try too, unless what was read is gone.
-        var readsAgain = handling.Order == null && !request.IsOrder && IsRead(request) && reply.Status != 404;
+        var readsAgain = !request.IsOrder && IsRead(request) && reply.Status != 404;
         var triesAgain = hasOwnSecondTry || readsAgain;
         ErrorPanel.handleV1ErrorMessagePanel(
             reply.Body,
-            ButtonFor(repeat ?? handling.AfterRefusal ?? handling.TryAgain),
+            repeat ?? handling.AfterRefusal ?? handling.TryAgain,
             isFinal: reply.IsFinal && !triesAgain
         );
     }
@@ -205,7 +157,6 @@ public sealed partial class Requests
     /// <summary>A success that cannot be read, cut off on its way for instance, is treated as no answer.</summary>
     public void Unreadable(Scene scene, WebRequest request, WebReply reply, Handling handling)
     {
-        Doubt(scene, handling);
         if (handling.Explains)
             ExplainFailure(handling);
         if (handling.Reports)
