@@ -50,10 +50,11 @@ public class Layer : ContentControl
         KeyboardNavigation.TabNavigationProperty.OverrideDefaultValue<Layer>(KeyboardNavigationMode.Cycle);
     }
 
-    static readonly TimeSpan Arriving = TimeSpan.FromMilliseconds(280),
-        Leaving = TimeSpan.FromMilliseconds(200);
+    internal static readonly TimeSpan Arriving = TimeSpan.FromMilliseconds(280);
+    static readonly TimeSpan Leaving = TimeSpan.FromMilliseconds(200);
 
-    static readonly TimeSpan Unread = TimeSpan.FromSeconds(0.5);
+    /// <summary>A panel may bring news that nobody gets a second time; a sheet can simply be opened again.</summary>
+    TimeSpan Unread => TimeSpan.FromSeconds(Content is Sheet ? 0.5 : 1.5);
 
     /// <summary>When it came up, by its clock's timestamp.</summary>
     long shown;

@@ -50,13 +50,19 @@ public sealed class Settled
     /// <summary>It would take a tap now.</summary>
     public static bool HasStoodStill(Control control) => control.GetValue(GuardProperty)?.HasSettled != false;
 
+    /// <summary>How long it takes no tap after it has been laid out. In a sheet or a panel it has yet to come from there to its place.</summary>
+    public static TimeSpan Pause(Control control) =>
+        GetAfter(control) is { Ticks: > 0 } after
+            ? after + (control.FindAncestorOfType<Layer>() is { } layer && !layer.Classes.Contains("page") ? Layer.Arriving : default)
+            : default;
+
     public static TimeSpan GetAfter(Control control) => control.GetValue(AfterProperty);
 
     public static void SetAfter(Control control, TimeSpan time) => control.SetValue(AfterProperty, time);
 
     TimeProvider Time => Clock.GetProvider(control);
 
-    bool HasSettled => place != null && Time.GetElapsedTime(since) >= GetAfter(control);
+    bool HasSettled => place != null && Time.GetElapsedTime(since) >= Pause(control);
 
     void Look()
     {
