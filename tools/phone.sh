@@ -26,15 +26,12 @@ open_app() {
 }
 
 sign_in() {
-    tap 240 570                                # the number
-    xdotool type 91000001
+    xdotool type 91000001                      # the number
     xdotool key Return; sleep 1                # continue
-    tap 195 795                                # yes, it is mine
+    xdotool key Return                         # yes, it is mine
     await asked prepareSendMsisdnGetPin
     sleep 1
-    xdotool key Escape; sleep 0.5              # puts the phone with the SMS away
-    xdotool type "$(pin)"
-    xdotool key Return
+    artifacts/app/Ovra.Desktop "https://ovra.test/hyr/$(pin)"
     await asked prepareGetAvailableBalanceToSell
     sleep 1
 }
