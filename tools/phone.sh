@@ -11,9 +11,8 @@ await() {
 }
 operator() { curl -sf "http://127.0.0.1:$(sed -nE 's/.*"Port": ([0-9]+).*/\1/p' "$OVRA_DATA/operator.json")/control/received"; }
 asked() { operator 2>/dev/null | grep -q "$1 200"; }
-opened() { window=$(xdotool search --name '^Ovra$' | tail -1) && [ -n "$window" ]; }
+opened() { window=$(xdotool search --onlyvisible --name '^Ovra$' | tail -1) && [ -n "$window" ]; }
 pin() { sed -nE '/"355691000001": \{/,/^    \}/ s/.*"Pin": "([0-9]{5})".*/\1/p' "$OVRA_DATA/operator.json"; }
-tap() { xdotool mousemove "$1" "$2" click 1; sleep 0.7; }
 
 open_app() {
     OVRA_LOG=1 artifacts/app/Ovra.Desktop 2> "$log" &
@@ -21,20 +20,19 @@ open_app() {
     trap 'kill $app 2>/dev/null || true' EXIT
     await opened
     xdotool windowmove "$window" 0 0 windowfocus "$window"
+    await grep -q '^Frame: SignIn' "$log"
     sleep 2
     xdotool key Escape; sleep 0.5              # no identity login
 }
 
 sign_in() {
-    tap 240 570                                # the number
+    xdotool key Return; sleep 0.5              # no number yet: its field asks for one, and takes the keyboard
     xdotool type 91000001
     xdotool key Return; sleep 1                # continue
-    tap 195 795                                # yes, it is mine
+    xdotool key Return                         # yes, it is mine
     await asked prepareSendMsisdnGetPin
     sleep 1
-    xdotool key Escape; sleep 0.5              # puts the phone with the SMS away
-    xdotool type "$(pin)"
-    xdotool key Return
+    artifacts/app/Ovra.Desktop "https://ovra.test/hyr/$(pin)"
     await asked prepareGetAvailableBalanceToSell
     sleep 1
 }

@@ -1,19 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
-using Ovra.Operator.Bundles;
-using Ovra.Operator.DataMarket;
-using Ovra.Operator.Events;
-using Ovra.Operator.Games.Planets;
-using Ovra.Operator.Games.Quiz;
-using Ovra.Operator.Games.Stairs;
-using Ovra.Operator.Home;
-using Ovra.Operator.Invite;
-using Ovra.Operator.Loyalty;
-using Ovra.Operator.Marketplace;
-using Ovra.Operator.Money;
-using Ovra.Operator.Offers;
-using Ovra.Operator.SignIn;
-using Ovra.Operator.Support;
 
 namespace Ovra.Operator;
 
@@ -41,33 +27,7 @@ public sealed class LocalOperator
         Documents = new Documents(this);
         Uploads = new Uploads(file);
 
-        var registration = new RegistrationDesk(this);
-        _ = new SignInDesk(this, registration);
-        _ = new AccountDesk(this, registration);
-        _ = new ConsentDesk(this);
-        _ = new IdentityDesk(this, registration);
-        _ = new HomeDesk(this);
-        _ = new StoryDesk(this);
-        _ = new OffersDesk(this);
-        EventDesks.Open(this);
-        _ = new ShopDesk(this, new CouponDesk(this));
-        _ = new ExtrasDesk(this);
-        _ = new MoneyDesk(this);
-        _ = new LoyaltyDesk(this);
-        MarketplaceDesks.Open(this);
-        _ = new DataTradeDesk(this);
-        _ = new DataGiftDesk(this);
-        _ = new DonationDesk(this);
-        _ = new PortfolioDesk(this);
-        _ = new DealsDesk(this);
-        _ = new SpareTyreDesk(this);
-        _ = new VideoPassDesk(this);
-        _ = new Events.Wheel.WheelDesk(this);
-        _ = new PlanetDesk(this);
-        _ = new QuizDesk(this);
-        _ = new SupportDesk(this);
-        _ = new StairsDesk(this);
-        _ = new InviteDesk(this);
+        Desks.Open(this);
     }
 
     /// <summary>Its customers, for an address book that is still empty.</summary>

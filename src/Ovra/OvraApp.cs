@@ -71,7 +71,7 @@ public sealed class OvraApp
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         Session.SignedOut += Navigation.userVisitedScenesHistory.Clear;
         SceneFlow = new SceneFlowManager(Stage);
-        TransitionTime = new SceneTransitionTimeController(Stage, Log);
+        _ = new SceneTransitionTimeController(Stage, Log);
 
         var notices = new DeviceNotices(Overlays, texts, Store);
         device.Addresses.NotOpened += notices.TellNoProgram;
@@ -94,21 +94,10 @@ public sealed class OvraApp
         _ = new FrontEndImageCache(cache, Stage, Log);
         Pictures = new LoadImageUtils(files, cache, SavedPictures, Texts, device);
 
-        Home = new HomeServices(
-            Requests,
-            Store,
-            Texts,
-            new SplashMenu(Texts, Store),
-            new MenuImages(device, Store, SavedPictures),
-            General,
-            Navigation,
-            Scenes,
-            device,
-            Analytics,
-            Log
-        );
-        Session.SignedOut += Home.Images.Forget;
-        Session.SignedOut += Home.PastPowerUps.Clear;
+        Menu = new SplashMenu(Texts, Store);
+        MenuImages = new MenuImages(device, Store, SavedPictures);
+        Session.SignedOut += MenuImages.Forget;
+        SceneMenu = new SceneMenu(Menu, MenuImages, Texts, Scenes, Navigation, Analytics, Log);
 
         SignInScenes.Register(this);
         HomeScenes.Register(this);
@@ -142,8 +131,9 @@ public sealed class OvraApp
     public SaveLoadImageHandler SavedPictures { get; }
     public SceneTransitioner Navigation { get; }
     public SceneFlowManager SceneFlow { get; }
-    public SceneTransitionTimeController TransitionTime { get; }
-    public HomeServices Home { get; }
+    public SplashMenu Menu { get; }
+    public MenuImages MenuImages { get; }
+    public SceneMenu SceneMenu { get; }
 
     /// <summary>What the bubbles of the home screen open: each feature adds its own.</summary>
     public BubblePanels BubblePanels { get; } = new();

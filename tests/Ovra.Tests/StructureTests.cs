@@ -56,6 +56,18 @@ public partial class StructureTests
         Assert.Empty(wrong);
     }
 
+    /// <summary>The lists of scenes get their services from the app without a reference that the first rule would see.</summary>
+    [Fact]
+    public void What_the_whole_app_shares_belongs_to_no_feature()
+    {
+        var wrong =
+            from service in typeof(OvraApp).GetProperties()
+            where service.PropertyType.Namespace!.Split('.') is ["Ovra", var folder, ..] && LayerOf(folder) >= Feature
+            select service.Name;
+
+        Assert.Empty(wrong);
+    }
+
     // "using Ovra.Money.Cards;", "using static ...", "xmlns:m="using:Ovra.Money.Cards"", or a name written out in full.
     [GeneratedRegex(@"\bOvra\.([A-Z]\w*)")]
     private static partial Regex Reference();

@@ -73,10 +73,10 @@ sealed class HomePictures : Series
             }
         }
 
-        // Faces to choose from, and the profile pictures of the ready-made customers
+        // Faces to choose from, and the pictures of those who have a shop
         foreach (var face in new[] { "Ana", "Beni", "Era", "Gent", "Lule", "Dori" })
             Draw("avatar-" + face.ToLowerInvariant(), 100, 100, 2, Art(face, 100, cut: 0));
-        foreach (var (name, face) in new[] { ("ana", "Ana"), ("bora", "Lule"), ("dritan", "Gent"), ("elira", "Era") })
+        foreach (var (name, face) in new[] { ("bora", "Lule"), ("dritan", "Gent") })
             Draw("profile-" + name, 100, 100, 4, Art(face, 100, cut: 0));
 
         // Bubbles, and the pictures of the panels they open: 350 x 152

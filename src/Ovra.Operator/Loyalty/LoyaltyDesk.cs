@@ -18,9 +18,6 @@ sealed class LoyaltyDesk
         );
         local.On("prepareRewardGetUserProfile", Account);
         local.On("prepareRewardGetHistory", History);
-        _ = new RewardsDesk(local);
-        _ = new TasksDesk(local);
-        _ = new CoinTransferDesk(local);
     }
 
     static JsonObject Coins(Customer customer) => new() { ["value"] = customer.CollectsCoins ? customer.Coins.ToString() : null };

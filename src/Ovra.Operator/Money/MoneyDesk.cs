@@ -11,12 +11,6 @@ sealed class MoneyDesk
         local.On("prepareGetAvailableBalanceToSell", call => call["serviceBalanceType"] == "data" ? null : Balance(call));
         local.On("prepareGetBalanceCheck", call => Answer.Ok(new JsonArray([.. local.ServiceBalances.SelectMany(desk => desk(call))])));
         local.ServiceBalances.Add(call => ServiceBalances(call.Customer!));
-        _ = new UsageDesk(local);
-        _ = new BillDesk(local);
-        _ = new MysteryBoxDesk(local);
-        var bank = new Bank(local);
-        _ = new RechargeDesk(local, bank);
-        _ = new CardPaymentDesk(local, bank, new CardVault(local));
     }
 
     static IEnumerable<JsonNode> ServiceBalances(Customer customer)

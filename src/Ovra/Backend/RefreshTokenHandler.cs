@@ -20,18 +20,17 @@ public sealed class RefreshTokenHandler
     readonly ErrorReports reports;
     readonly DebugLog log;
 
-    readonly HashSet<Scene> refused = [];
-
     /// <summary>So soon after a refresh a refusal is not about an expired token.</summary>
     static readonly TimeSpan JustNow = TimeSpan.FromMinutes(1);
 
-    readonly HashSet<string> asked = [];
-
-    /// <summary>What the last refreshes were for, and when they were through.</summary>
-    readonly Dictionary<string, DateTimeOffset> refreshedFor = [];
+    /// <summary>The scenes to be read again after the refresh.</summary>
+    readonly HashSet<Scene> refused = [];
 
     /// <summary>A request may also carry a token that never was ours: the card processor's.</summary>
     readonly HashSet<string> replacedTokens = [];
+
+    /// <summary>When the present token came.</summary>
+    DateTimeOffset refreshed;
     Task? refresh;
     bool blocked;
 
@@ -56,13 +55,12 @@ public sealed class RefreshTokenHandler
         stage.Left += (_, again) =>
         {
             if (!again)
-                refreshedFor.Clear();
+                refreshed = default;
         };
         session.SignedOut += () =>
         {
             refused.Clear();
-            asked.Clear();
-            refreshedFor.Clear();
+            refreshed = default;
             refresh = null;
         };
     }
@@ -75,38 +73,31 @@ public sealed class RefreshTokenHandler
 
     /// <summary>
     /// Takes a refusal with 401 over, until the asker is read again or the renewal has failed. Null when the sign-in is not
-    /// what is wrong: nobody is signed in, or the same question was refused again right after a refresh.
+    /// what is wrong: nobody is signed in, or the token has just come.
     /// </summary>
     public Task? TakeOver(WebRequest request, Scene asker)
     {
         if (!MayHelp(request))
             return null;
         refused.Add(asker);
-        asked.Add(request.Question);
-        // Sent with a token that has been replaced meanwhile: reading again is enough.
-        if (refresh == null && replacedTokens.Contains(request.Headers["Authorization"].Split(' ')[^1]))
-            return ReloadRefused();
-        return refreshToken();
+        // Reading again is enough where the token has been replaced meanwhile.
+        return refresh == null && CarriesReplacedToken(request) ? ReloadRefused() : refreshToken();
     }
 
     /// <summary>Whether a new sign-in may help a request that was refused with 401.</summary>
-    bool MayHelp(WebRequest request) => session.IsSignedIn && !WasJustRefreshedFor(request.Question);
-
-    bool WasJustRefreshedFor(string question) =>
-        refreshedFor.TryGetValue(question, out var refreshed) && stage.Time.GetUtcNow() - refreshed < JustNow;
+    bool MayHelp(WebRequest request) =>
+        session.IsSignedIn && (CarriesReplacedToken(request) || stage.Time.GetUtcNow() - refreshed >= JustNow);
 
     /// <summary>Whether the request can be sent again with a new sign-in. One for an outside service never gets our token.</summary>
     public bool CanRenew(WebRequest request)
     {
-        var token = request.Headers["Authorization"].Split(' ')[^1];
-        var isOurs = token != "" && (token == store.Text(Cons.loggedInUserKorAccessToken) || replacedTokens.Contains(token));
+        var isOurs = TokenOf(request) != "" && (CarriesToken(request) || CarriesReplacedToken(request));
         return isOurs && MayHelp(request);
     }
 
     /// <summary>Renews the sign-in for a request that its asker will send again. False when there is no new one.</summary>
     public async Task<bool> Renew(WebRequest request)
     {
-        asked.Add(request.Question);
         if (refresh != null || CarriesToken(request))
             await refreshToken();
         if (!session.IsSignedIn || CarriesToken(request))
@@ -115,13 +106,14 @@ public sealed class RefreshTokenHandler
         return true;
     }
 
-    bool CarriesToken(WebRequest request) => request.Headers["Authorization"].EndsWith(' ' + store.Text(Cons.loggedInUserKorAccessToken));
+    static string TokenOf(WebRequest request) => request.Headers["Authorization"].Split(' ')[^1];
+
+    bool CarriesReplacedToken(WebRequest request) => replacedTokens.Contains(TokenOf(request));
+
+    bool CarriesToken(WebRequest request) => TokenOf(request) == store.Text(Cons.loggedInUserKorAccessToken);
 
     Task refreshToken() =>
         refreshToken("refresh_token", store.Text(Cons.loggedInUserKorRefreshAccessToken), store.Text(Cons.loggedInUserEu2RefreshToken));
-
-    /// <summary>The question got another answer than 401: a later refusal of it is about the sign-in again.</summary>
-    public void Answered(WebRequest request) => refreshedFor.Remove(request.Question);
 
     /// <summary>Renews the tokens; a second caller waits for the same refresh. Only the last argument is sent.</summary>
     public Task refreshToken(string credentialType, string refreshToken, string refreshTokenEu2)
@@ -169,9 +161,7 @@ public sealed class RefreshTokenHandler
             store.Change(keys => StoreTokens(keys, reply.Body));
             store.Save();
             blocked = false;
-            foreach (var question in asked)
-                refreshedFor[question] = stage.Time.GetUtcNow();
-            asked.Clear();
+            refreshed = stage.Time.GetUtcNow();
         }
         finally
         {
@@ -193,7 +183,6 @@ public sealed class RefreshTokenHandler
 
     void Fail()
     {
-        asked.Clear();
         if (stage.Current is { } scene && refused.Remove(scene))
             Unreachable?.Invoke(scene);
     }

@@ -69,9 +69,6 @@ public sealed class WebRequest(string verb, string address)
     /// <summary>The step that asks and whether its answer stays out of the debug log.</summary>
     public string Step { get; set; } = "";
     public bool HidesReply { get; set; }
-
-    /// <summary>The question apart from its moment: a repeated one has the same.</summary>
-    public string Question => $"{verb} {address}";
 }
 
 /// <summary>Headers by name without regard to case; the spelling set last is sent.</summary>

@@ -20,11 +20,8 @@ static class EventScenes
     {
         EventServices Services() =>
             new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
-        Control Events(Scene scene)
-        {
-            var bar = app.Home.BottomMenu(scene);
-            return new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings, bar) };
-        }
+        Control Events(Scene scene) =>
+            new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings, app.SceneMenu.Bar(scene)) };
 
         app.Scenes.Add(SceneNames.Events, Events);
         // What the menus and the room list call the events.

@@ -48,7 +48,7 @@ static partial class HomeScenes
                 var bubbles = BubblesOf(app, home, scene, dashboard, survey);
                 return new NewDBView
                 {
-                    DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, home.BottomMenu(scene))),
+                    DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, app.SceneMenu.Bar(scene))),
                 };
             }
         );
@@ -70,7 +70,7 @@ static partial class HomeScenes
                         dashboard,
                         menu,
                         survey,
-                        new(bubbles, home.BottomMenu(scene), HasMenu: false),
+                        new(bubbles, app.SceneMenu.Bar(scene), HasMenu: false),
                         new(scene, home, bubbles)
                     ),
                 };

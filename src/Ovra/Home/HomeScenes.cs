@@ -17,7 +17,21 @@ static partial class HomeScenes
     public static void Register(OvraApp app)
     {
         var stories = new StoryServices(app.Requests, app.Texts, app.Pictures, app.Videos, app.Share, app.General, app.Log);
-        var home = app.Home;
+        var home = new HomeServices(
+            app.Requests,
+            app.Store,
+            app.Texts,
+            app.Menu,
+            app.MenuImages,
+            app.SceneMenu,
+            app.General,
+            app.Navigation,
+            app.Scenes,
+            app.Device,
+            app.Analytics,
+            app.Log
+        );
+        app.Session.SignedOut += home.PastPowerUps.Clear;
 
         app.BubblePanels.Add(
             HomeBubble.Q8Advertising,

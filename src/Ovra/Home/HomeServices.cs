@@ -17,6 +17,7 @@ public sealed record HomeServices(
     SplashReader Texts,
     SplashMenu Menu,
     MenuImages Images,
+    SceneMenu Screens,
     GeneralFunctions General,
     SceneTransitioner Navigation,
     SceneList Scenes,
@@ -34,51 +35,9 @@ public sealed record HomeServices(
     /// <summary>What the document says of the home screen: the last page of this name counts.</summary>
     public Json DashboardItems => Texts.ramSplash["pages"].LastOrDefault(p => p["page"] == "dashboard")?["items"] ?? Json.Missing;
 
-    /// <summary>The menu's records of a kind in their order; none when that contradicts itself.</summary>
-    public IReadOnlyList<SplashMenuItem> MenuOf(string type)
-    {
-        try
-        {
-            return Menu.Items.InOrder(type);
-        }
-        catch (InvalidDataException e)
-        {
-            Log.Write(nameof(SplashMenu), e.Message);
-            return [];
-        }
-    }
-
     /// <summary>Whether the document switches something of the home screen on.</summary>
     public bool shouldShowBubbleFromSplash(string bubbleKey) =>
         DashboardItems.FirstOrDefault(i => i["key"] == bubbleKey) is { } item && item["type"] == "show";
-
-    /// <summary>The menu of screens. One whose screen the app does not have is left out.</summary>
-    public IReadOnlyList<MenuItem> SceneButtons() =>
-        [
-            .. MenuOf("dashboard")
-                .Where(r => r.text is "" or "null" || Scenes.Has(r.text))
-                .Select(r => new MenuItem(
-                    r.value,
-                    Images.Of(r),
-                    r.text is "" or "null"
-                        ? null
-                        : () =>
-                        {
-                            Navigation.openScene(r.text);
-                            Analytics.Track("MMbtn", "CollapseMenu", r.text);
-                        }
-                )),
-        ];
-
-    /// <summary>The bar at the foot of some screens.</summary>
-    public bottomMenuHandler BottomMenu(Scene scene) => new(scene, Texts, Log, () => BottomButtons(scene));
-
-    IReadOnlyList<MenuItem> BottomButtons(Scene scene) =>
-        [
-            .. MenuOf("bottom")
-                .Where(r => Scenes.Has(r.text))
-                .Select(r => new MenuItem(r.value, Images.Of(r), () => Navigation.openScene(r.text)) { IsCurrent = r.text == scene.Name }),
-        ];
 
     /// <summary>What an opened box held. It is open whether or not the answer tells.</summary>
     public string PrizeOf(Scene scene, WebRequest request, WebReply reply)

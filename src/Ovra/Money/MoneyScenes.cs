@@ -57,9 +57,7 @@ static class MoneyScenes
                     app.Settings,
                     app.WebPages,
                     app.Contacts,
-                    app.Navigation,
-                    app.TransitionTime,
-                    app.Log
+                    app.Navigation
                 ),
             }
         );

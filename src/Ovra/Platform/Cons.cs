@@ -12,18 +12,9 @@ public static class Cons
 
     public const string splashVersionNumber = "2.0.13";
     public const string authUserMsisdn = "dynamic authUserMsisdn";
-    public const string welcomeScreenSettingsDetection = "welcomeScreenComingFromSettingsDetection";
     public const string PPID = "ContatcPrivacyIdentifier";
-    public const string TRANSFERED = "";
     public const int RatingDaysLimit = 30;
     public const string dashboardLog = "dashboard.txt";
-    public const string categoriesDropDown = "categories",
-        subCategoriesDropDown = "subCategories";
-
-    public const string API_POST_METHOD = "POST",
-        API_GET_METHOD = "GET",
-        API_PATCH_METHOD = "PATCH",
-        API_DELETE_METHOD = "DELETE";
 
     // What a payment token is asked for
     public const string CustomerCreate_CS = "Create";
@@ -32,18 +23,11 @@ public static class Cons
     public const string CustomerUpdatePaymentInstrument_CS = "Customer.update";
     public const string CustomerPaymentInstruments_CS = "CustomerPaymentInstrument.getList";
     public const string CustomerDeletePaymentInstrument_CS = "CustomerPaymentInstrument.delete";
-    public const string ProcessPaymentWithDefaultCard_CS = "Payment.process",
-        ProcessPaymentWithSavedCard_CS = "Payment.process",
-        ProcessPaymentWithTokenizedCard_CS = "Payment.process";
     public const string PayerAuthenticationSetup = "PA.DeviceData";
 
     // Keys that are named as they are spelt
-    public const string splashMsisdn = nameof(splashMsisdn);
-    public const string splashEmptyHashKey = nameof(splashEmptyHashKey);
     public const string splashCurrentHashKey = nameof(splashCurrentHashKey);
     public const string splashSaveJsonResponse = nameof(splashSaveJsonResponse);
-    public const string spareTyre_headerSplash = nameof(spareTyre_headerSplash);
-    public const string spareTyre_bodySplash = nameof(spareTyre_bodySplash);
     public const string loginType = nameof(loginType);
     public const string savedImagesCacheJSON = nameof(savedImagesCacheJSON);
     public const string savedImagesCacheLastCreationTime = nameof(savedImagesCacheLastCreationTime);
@@ -52,11 +36,6 @@ public static class Cons
     public const string tariffPlan = nameof(tariffPlan);
     public const string classOfService = nameof(classOfService);
     public const string authUserPIN = nameof(authUserPIN);
-    public const string fbId = nameof(fbId);
-    public const string fbAuthToken = nameof(fbAuthToken);
-    public const string fbName = nameof(fbName);
-    public const string fbSurname = nameof(fbSurname);
-    public const string fbBirthday = nameof(fbBirthday);
     public const string loggedInUserKorAccessToken = nameof(loggedInUserKorAccessToken);
     public const string loggedInUserKorRefreshAccessToken = nameof(loggedInUserKorRefreshAccessToken);
     public const string loggedInUserEu2Token = nameof(loggedInUserEu2Token);
@@ -71,18 +50,11 @@ public static class Cons
     public const string customDirectoryPathImagesMainMenu = nameof(customDirectoryPathImagesMainMenu);
     public const string loggedInUserReferalCode = nameof(loggedInUserReferalCode);
     public const string ReferalCodeReceived = nameof(ReferalCodeReceived);
-    public const string refererMsisdn = nameof(refererMsisdn);
     public const string latesMsisdnVidedEvizorJsonSerialized = nameof(latesMsisdnVidedEvizorJsonSerialized);
-    public const string latesMsisdnVidedEvizorSellJsonSerialized = nameof(latesMsisdnVidedEvizorSellJsonSerialized);
     public const string gameLifesToPlay = nameof(gameLifesToPlay);
-    public const string maxPointsAmount = nameof(maxPointsAmount);
     public const string gameCoins = nameof(gameCoins);
-    public const string gameProfileUrl = nameof(gameProfileUrl);
     public const string gameRestartType = nameof(gameRestartType);
-    public const string isGameRestart = nameof(isGameRestart);
-    public const string refreshTokenCounter = nameof(refreshTokenCounter);
     public const string BOUGHT = nameof(BOUGHT);
-    public const string SOLD = nameof(SOLD);
     public const string RatingCounterStartDate = nameof(RatingCounterStartDate);
     public const string RatingCounterEndDate = nameof(RatingCounterEndDate);
     public const string RatingfirstTimeIndicator = nameof(RatingfirstTimeIndicator);
@@ -94,8 +66,6 @@ public static class Cons
     public const string appUpdateOrNot = nameof(appUpdateOrNot);
     public const string lastVersionWhichShowedUpdateAppPopup = nameof(lastVersionWhichShowedUpdateAppPopup);
     public const string KorOrNot = nameof(KorOrNot);
-    public const string KorvanetClient = nameof(KorvanetClient);
-    public const string NonKorvanetClient = nameof(NonKorvanetClient);
     public const string MarketPlaceUserProfileActivated = nameof(MarketPlaceUserProfileActivated);
     public const string MarketPlaceUserProfileID = nameof(MarketPlaceUserProfileID);
     public const string MarketPlaceUserName = nameof(MarketPlaceUserName);
@@ -104,12 +74,7 @@ public static class Cons
     public const string MarketPlaceUserMsisdn = nameof(MarketPlaceUserMsisdn);
     public const string MarketPlaceUserContactPrivacy = nameof(MarketPlaceUserContactPrivacy);
     public const string MarketPlaceUserImgUrl = nameof(MarketPlaceUserImgUrl);
-    public const string CUSTOMER_ID = nameof(CUSTOMER_ID);
-    public const string CUSTOMER_TOKEN = nameof(CUSTOMER_TOKEN);
-    public const string CyberSource_Token = nameof(CyberSource_Token);
     public const string allCustomerPaymentInstrumentsJson = nameof(allCustomerPaymentInstrumentsJson);
-    public const string TopUpMe = nameof(TopUpMe);
-    public const string TopUpFriend = nameof(TopUpFriend);
     public const string TicketEventId = nameof(TicketEventId);
     public const string DrawEventId = nameof(DrawEventId);
     public const string TicketEventSerialCode = nameof(TicketEventSerialCode);
@@ -118,4 +83,40 @@ public static class Cons
     public const string DrawtEventQRBase64 = nameof(DrawtEventQRBase64);
     public const string DateDisplayedSurprisePromoPopup = nameof(DateDisplayedSurprisePromoPopup);
     public const string showTutorial = nameof(showTutorial);
+
+    // Left by earlier versions: no screen uses them today. The keys may still stand in a customer's file, so none is given away anew.
+    public const string welcomeScreenSettingsDetection = "welcomeScreenComingFromSettingsDetection";
+    public const string TRANSFERED = "";
+    public const string categoriesDropDown = "categories",
+        subCategoriesDropDown = "subCategories";
+    public const string API_POST_METHOD = "POST",
+        API_GET_METHOD = "GET",
+        API_PATCH_METHOD = "PATCH",
+        API_DELETE_METHOD = "DELETE";
+    public const string ProcessPaymentWithDefaultCard_CS = "Payment.process",
+        ProcessPaymentWithSavedCard_CS = "Payment.process",
+        ProcessPaymentWithTokenizedCard_CS = "Payment.process";
+    public const string splashMsisdn = nameof(splashMsisdn);
+    public const string splashEmptyHashKey = nameof(splashEmptyHashKey);
+    public const string spareTyre_headerSplash = nameof(spareTyre_headerSplash);
+    public const string spareTyre_bodySplash = nameof(spareTyre_bodySplash);
+    public const string fbId = nameof(fbId);
+    public const string fbAuthToken = nameof(fbAuthToken);
+    public const string fbName = nameof(fbName);
+    public const string fbSurname = nameof(fbSurname);
+    public const string fbBirthday = nameof(fbBirthday);
+    public const string refererMsisdn = nameof(refererMsisdn);
+    public const string latesMsisdnVidedEvizorSellJsonSerialized = nameof(latesMsisdnVidedEvizorSellJsonSerialized);
+    public const string maxPointsAmount = nameof(maxPointsAmount);
+    public const string gameProfileUrl = nameof(gameProfileUrl);
+    public const string isGameRestart = nameof(isGameRestart);
+    public const string refreshTokenCounter = nameof(refreshTokenCounter);
+    public const string SOLD = nameof(SOLD);
+    public const string KorvanetClient = nameof(KorvanetClient);
+    public const string NonKorvanetClient = nameof(NonKorvanetClient);
+    public const string CUSTOMER_ID = nameof(CUSTOMER_ID);
+    public const string CUSTOMER_TOKEN = nameof(CUSTOMER_TOKEN);
+    public const string CyberSource_Token = nameof(CyberSource_Token);
+    public const string TopUpMe = nameof(TopUpMe);
+    public const string TopUpFriend = nameof(TopUpFriend);
 }

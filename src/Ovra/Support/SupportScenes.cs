@@ -1,4 +1,3 @@
-using Ovra.Foundation.Menu;
 using Ovra.Foundation.Navigation;
 
 namespace Ovra.Support;
@@ -16,7 +15,7 @@ static class SupportScenes
                     app.Texts,
                     app.General,
                     app.Navigation,
-                    new ContactForm(scene, app.Requests, app.Texts, new SplashMenu(app.Texts, app.Store))
+                    new ContactForm(scene, app.Requests, app.Texts, app.Menu)
                 ),
             }
         );

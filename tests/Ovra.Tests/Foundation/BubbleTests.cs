@@ -38,7 +38,7 @@ public class BubbleTests
                     var bubble = new BubblesAnimManager(scene, app.App.Analytics, key)
                     {
                         animController = menu,
-                        panelToShow = key,
+                        panelToShow = new BubblePanel(key, () => new TextBlock()),
                         shouldOpenBubble = isOffered,
                     };
                     bubble.showBubbleIfAvailable();

@@ -140,11 +140,11 @@ public class PictureTests
     {
         await using var app = await TestApp.SignedIn();
         var record = new SplashMenuItem(Json.Object(("key", "damaged"), ("name", app.Operator.Address + "pictures/tile-friends.png")));
-        var file = app.App.Home.Images.PathOf(record.key);
+        var file = app.App.MenuImages.PathOf(record.key);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         await File.WriteAllTextAsync(file, "no picture", TestContext.Current.CancellationToken);
 
-        Assert.True(await Loads(app, app.App.Home.Images.Of(record)));
+        Assert.True(await Loads(app, app.App.MenuImages.Of(record)));
     }
 
     /// <summary>A file of some kilobytes can claim a size that takes gigabytes to read.</summary>

@@ -122,11 +122,11 @@ public class TeaserTests
     public async Task A_menu_picture_that_arrives_after_a_sign_out_is_not_kept_for_the_next_customer()
     {
         await using var app = await AtHome();
-        var home = app.App.Home;
-        var saving = home.Images.SaveSplashBottomMenuData(home.Menu.Items);
+        var images = app.App.MenuImages;
+        var saving = images.SaveSplashBottomMenuData(app.App.Menu.Items);
 
         app.App.Session.ForcedSignOut();
         await app.Until(() => saving.IsCompleted, "the pictures");
-        Assert.False(home.Images.checkIfDirectoryisCreated());
+        Assert.False(images.checkIfDirectoryisCreated());
     }
 }

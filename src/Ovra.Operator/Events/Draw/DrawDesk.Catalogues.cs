@@ -146,7 +146,7 @@ sealed partial class DrawDesk
         JsonObject Prize(string picture, string name, int count) =>
             new()
             {
-                ["href"] = local.Poster("prize-" + picture),
+                ["href"] = $"{local.Address}pictures/event-prize-{picture}.png",
                 ["name"] = name,
                 ["status"] = "active",
                 ["productPrice"] = new JsonArray(Price(count, "")),

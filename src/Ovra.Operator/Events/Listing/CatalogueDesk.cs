@@ -168,7 +168,7 @@ sealed class CatalogueDesk
                 Characteristic("tags", call.Say(series.Tags))
             ),
             ["attachment"] = new JsonArray(
-                Attachment("image", local.Poster(series.Key)),
+                Attachment("image", $"{local.Address}pictures/event-{series.Key}.png"),
                 Attachment("video_link", ContestDesk.Video(local, call, "live"))
             ),
         };
@@ -186,7 +186,7 @@ sealed class CatalogueDesk
                 Characteristic("votes", $"{ContestDesk.VotesOf(local, participant)}")
             ),
             ["attachment"] = new JsonArray(
-                Attachment("thumbnail_link", local.Poster("video-" + participant.Key)),
+                Attachment("thumbnail_link", $"{local.Address}pictures/event-video-{participant.Key}.png"),
                 Attachment("video_link", ContestDesk.Video(local, call, participant.Key)),
                 Attachment("image_link", $"{local.Address}pictures/avatar-{participant.Key}.png")
             ),

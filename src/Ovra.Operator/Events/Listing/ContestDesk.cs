@@ -92,7 +92,7 @@ sealed class ContestDesk
                     Characteristic("votes", $"{VotesOf(local, participant)}"),
                     Characteristic("videoUrl", Video(local, call, participant.Key)),
                     Characteristic("imgUrl", $"{local.Address}pictures/avatar-{participant.Key}.png"),
-                    Characteristic("thumbNailUrl", local.Poster("video-" + participant.Key)),
+                    Characteristic("thumbNailUrl", $"{local.Address}pictures/event-video-{participant.Key}.png"),
                 ]
             ),
         };

@@ -165,13 +165,15 @@ sealed class VoucherEventsDesk
             : call.Say("Këtë herë s'pate fat. Provo përsëri javën tjetër.", "No luck this time. Try again next week.");
         List<JsonObject> characteristics =
         [
-            Characteristic("imgUrl", local.Poster(series.Key)),
+            Characteristic("imgUrl", $"{local.Address}pictures/event-{series.Key}.png"),
             Characteristic("location", call.Say(series.Place)),
             Characteristic("clientStatus", label, result),
             Characteristic("emailRequired", isLot ? "1" : "0"),
             Characteristic("winners", series.IsOver ? Winners : ""),
             Characteristic("termsAndConditions", call.Say(Terms)),
-            .. Enumerable.Range(1, series.Photos).Select(n => Characteristic("postEventImage", local.Poster($"photo-{n}"))),
+            .. Enumerable
+                .Range(1, series.Photos)
+                .Select(n => Characteristic("postEventImage", $"{local.Address}pictures/event-photo-{n}.png")),
         ];
         if (series.Link != "")
             characteristics.Add(

@@ -8,7 +8,7 @@ using Avalonia.Interactivity;
 namespace Ovra.Design.Controls;
 
 /// <summary>
-/// Toggles of which one is on. They stand in it, or are made from ItemsSource; classes segments, tabs, chips and avatars give
+/// Toggles of which one is on. They stand in it, or are made from ItemsSource; classes segments, tabs and chips give
 /// them their look. SelectedIndex may be a pager's page.
 /// </summary>
 public class BetterToggleGroup : SelectingItemsControl

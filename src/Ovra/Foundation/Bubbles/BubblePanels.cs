@@ -24,7 +24,7 @@ public enum HomeBubble
     AgoraLiveStream,
 }
 
-/// <summary>What each bubble opens. Features add theirs; a bubble without a panel is not offered.</summary>
+/// <summary>The panels that the features have for their bubbles. A home screen offers others itself.</summary>
 public sealed class BubblePanels
 {
     readonly Dictionary<HomeBubble, (Func<string> Title, Func<Scene, Control> Make)> panels = [];
@@ -41,13 +41,22 @@ public sealed class BubblePanels
         panels.TryGetValue(bubble, out var panel) ? new(panel.Title(), () => panel.Make(scene)) : null;
 }
 
+/// <summary>What a tap on a bubble does: it opens a panel, or does something on the spot.</summary>
+public abstract class BubbleTarget;
+
+/// <summary>Something that needs no panel, such as an order.</summary>
+public sealed class BubbleAction(Action run) : BubbleTarget
+{
+    public void Run() => run();
+}
+
 /// <summary>A panel with a look of its own, made when it is first shown.</summary>
-public sealed class BubblePanel(string title, Func<Control> make)
+public sealed class BubblePanel(string title, Func<Control> make) : BubbleTarget
 {
     public string Title => title;
     public Control View => field ??= make();
 
-    internal void Show() => (View.DataContext as IReadsWhenShown)?.Shown();
+    public void Show() => (View.DataContext as IReadsWhenShown)?.Shown();
 }
 
 /// <summary>The controller of a panel that reads its content afresh each time its bubble opens.</summary>

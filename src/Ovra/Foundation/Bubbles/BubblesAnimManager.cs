@@ -22,11 +22,11 @@ public sealed partial class BubblesAnimManager(Scene scene, Analytics analytics,
     public bool shouldOpenBubble { get; set; }
     public IBubbleMenu? animController { get; set; }
 
-    /// <summary>What the panel shows; a bubble may have none.</summary>
-    public object? panelToShow { get; set; }
+    /// <summary>What it opens; a bubble may have nothing to open.</summary>
+    public BubbleTarget? panelToShow { get; set; }
 
     /// <summary>It opens no panel: a tap may order something on the spot.</summary>
-    public bool Orders => panelToShow is Action;
+    public bool Orders => panelToShow is BubbleAction;
 
     /// <summary>The address of the picture on the button; "" for its own sticker.</summary>
     public string Picture { get; init; } = "";

@@ -154,16 +154,17 @@ public sealed partial class OpenSceneManager(Stage stage)
 /// <summary>Tells engineers how long the way from a screen to the next one took.</summary>
 public sealed class SceneTransitionTimeController
 {
-    public SceneTransitionTimeController(Stage stage, DebugLog log) =>
+    public SceneTransitionTimeController(Stage stage, DebugLog log)
+    {
+        stage.Left += (_, _) => leavedAnotherSceneDateTime = stage.Time.GetUtcNow();
         stage.Opened += _ =>
         {
             openTime = stage.Time.GetUtcNow();
             if (leavedAnotherSceneDateTime is { } left)
                 log.Write(nameof(SceneTransitionTimeController), $"Transition time in milisec: {(openTime - left).TotalMilliseconds:0}");
-            leavedAnotherSceneDateTime = null;
         };
+    }
 
-    /// <summary>Set by a screen that is about to open another one.</summary>
-    public DateTimeOffset? leavedAnotherSceneDateTime { get; set; }
+    public DateTimeOffset? leavedAnotherSceneDateTime { get; private set; }
     public DateTimeOffset openTime { get; private set; }
 }

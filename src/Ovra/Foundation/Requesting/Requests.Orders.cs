@@ -72,9 +72,6 @@ partial class Requests
         // Somebody has signed out meanwhile: the answer was for them.
         if (customer != session.Customer)
             return new(OrderEnd.NotPlaced, reply);
-        if (reply.Status is not (0 or 401))
-            session.Answered(request);
-
         if (isExpired)
             OrderPanel.Tell(ownTexts["order_expired_title"], ownTexts["order_expired_text"], ownTexts["understood"]);
         else if (reply.WasNotSent)

@@ -87,8 +87,6 @@ public sealed partial class Requests
         // Somebody has signed out meanwhile: the answer was for them.
         if (customer != session.Customer)
             return null;
-        if (reply.Status is not (0 or 401))
-            session.Answered(request);
         if (!reply.TransportError)
             return reply;
         if (handling.Explains)

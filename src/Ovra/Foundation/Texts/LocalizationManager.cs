@@ -1,6 +1,5 @@
 using Avalonia;
 using Avalonia.Controls;
-using Avalonia.Platform;
 using Ovra.Backend;
 using Ovra.Engine;
 
@@ -28,10 +27,10 @@ public sealed class LocalizationManager(DebugLog log)
     /// <summary>Reads a table that is packed into the app's folder "Texts".</summary>
     public void LoadLocalisedText(string fileName)
     {
-        var file = new Uri("avares://Ovra/Texts/" + Uri.EscapeDataString(fileName));
-        if (AssetLoader.Exists(file))
+        using var file = typeof(LocalizationManager).Assembly.GetManifestResourceStream("Texts/" + fileName);
+        if (file != null)
         {
-            using var reader = new StreamReader(AssetLoader.Open(file));
+            using var reader = new StreamReader(file);
             Take(Json.Read(reader.ReadToEnd()));
         }
         else

@@ -59,7 +59,7 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     public Task trevikStartGame() => Start(GameType.ForMByte, Http.prepareStartGame(Now));
 
-    // It costs nothing, and the backend forgets a run when the next one starts.
+    // It costs nothing: one that was started without our learning of it is simply never played.
     public Task trevikStartGameFree() => Start(GameType.FreePlay, Http.prepareStartGameFree(Now), again: () => trevikStartGameFree());
 
     Task Start(GameType kind, WebRequest request, Action? again = null) =>

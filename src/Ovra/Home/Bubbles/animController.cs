@@ -18,8 +18,8 @@ public sealed partial class animController : Controller, IBubbleMenu
     readonly LeftSlidingBubble leftSlidingBubble;
     readonly HomeTeaser[] teasers;
 
-    /// <summary>What areas of this screen have offered: a panel, or what a tap does in place of one.</summary>
-    readonly Dictionary<HomeBubble, object> offers = [];
+    /// <summary>What areas of this screen have offered.</summary>
+    readonly Dictionary<HomeBubble, BubbleTarget> offers = [];
 
     /// <summary>The bubble that a link has asked for and that is not offered yet; "" for none.</summary>
     string awaited = "";
@@ -41,7 +41,7 @@ public sealed partial class animController : Controller, IBubbleMenu
         this.teasers = teasers;
         foreach (var teaser in teasers)
             teaser.Offered += () => Offer(teaser);
-        offers.Add(HomeBubble.AgoraLiveStream, (Action)home.Navigation.openAgora);
+        offers.Add(HomeBubble.AgoraLiveStream, new BubbleAction(home.Navigation.openAgora));
         Fill();
     }
 
@@ -110,7 +110,7 @@ public sealed partial class animController : Controller, IBubbleMenu
     {
         bubblesAnimPool = [.. Enum.GetValues<HomeBubble>().Select(Fixed), .. initiateWebBubbles()];
         closeAllBubbles();
-        MainMenuButtons = home.SceneButtons();
+        MainMenuButtons = home.Screens.Buttons();
         Bubbles.Clear();
         ShowRow();
         OpenAwaited();
@@ -127,13 +127,13 @@ public sealed partial class animController : Controller, IBubbleMenu
     BubblesAnimManager Fixed(HomeBubble bubble)
     {
         var teaser = teasers.FirstOrDefault(t => t.Bubble == bubble);
-        var panel = teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel;
+        var target = teaser == null ? offers.GetValueOrDefault(bubble) ?? panels.For(bubble, Scene) : teaser.Panel;
         var offer = teaser?.Switch ?? SwitchOf(bubble);
         return new(Scene, home.Analytics, bubble.ToString())
         {
             animController = this,
-            panelToShow = panel,
-            shouldOpenBubble = panel != null && offer != null && shouldShowBubbleFromSplash(offer),
+            panelToShow = target,
+            shouldOpenBubble = target != null && offer != null && shouldShowBubbleFromSplash(offer),
             Art = ArtOf(bubble),
             Picture =
                 bubble == HomeBubble.AgoraLiveStream
@@ -145,17 +145,13 @@ public sealed partial class animController : Controller, IBubbleMenu
     void Offer(HomeTeaser teaser) => Show(teaser.Bubble, teaser.Panel, true);
 
     /// <summary>Shows a bubble on this screen alone, if the document switches it on.</summary>
-    public void Offer(HomeBubble bubble, BubblePanel panel) => Keep(bubble, panel);
+    public void Offer(HomeBubble bubble, BubbleTarget target) =>
+        Show(bubble, offers[bubble] = target, shouldShowBubbleFromSplash(SwitchOf(bubble) ?? ""));
 
-    /// <inheritdoc cref="Offer(HomeBubble, BubblePanel)"/>
-    public void Offer(HomeBubble bubble, Action tapped) => Keep(bubble, tapped);
-
-    void Keep(HomeBubble bubble, object offer) => Show(bubble, offers[bubble] = offer, shouldShowBubbleFromSplash(SwitchOf(bubble) ?? ""));
-
-    void Show(HomeBubble which, object? panel, bool isOn)
+    void Show(HomeBubble which, BubbleTarget? target, bool isOn)
     {
         var bubble = this[which];
-        bubble.panelToShow = panel;
+        bubble.panelToShow = target;
         bubble.shouldOpenBubble = isOn;
         bubble.showBubbleIfAvailable();
         ShowRow();
@@ -218,9 +214,9 @@ public sealed partial class animController : Controller, IBubbleMenu
     public void showBubbleWithAnimator(BubblesAnimManager opened)
     {
         awaited = "";
-        if (opened.panelToShow is Action tapped)
+        if (opened.panelToShow is BubbleAction action)
         {
-            tapped();
+            action.Run();
             return;
         }
         foreach (var bubble in bubblesAnimPool)

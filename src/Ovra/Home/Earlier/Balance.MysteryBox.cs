@@ -62,7 +62,7 @@ partial class Balance
     /// <summary>What is no number is shown as it came.</summary>
     string Count(string boxes, string words) => $"{boxes} {MysteryTexts.Counted(words, Figures.ReadWhole(boxes) ?? 0)}";
 
-    void activateMysteryBoxButton() => animController.Offer(HomeBubble.MysteryBox, handleMysteryPopupShowLogicOnClick);
+    void activateMysteryBoxButton() => animController.Offer(HomeBubble.MysteryBox, new BubbleAction(handleMysteryPopupShowLogicOnClick));
 
     public void handleMysteryPopupShowLogicOnClick()
     {

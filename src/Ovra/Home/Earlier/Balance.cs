@@ -77,9 +77,9 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
 
     // ---- the love box and the flower box: two faces of one entry
 
-    void checkToActivateLoveValentinePromo() => animController.Offer(HomeBubble.ShenValentin, openShenVAlentineScene);
+    void checkToActivateLoveValentinePromo() => animController.Offer(HomeBubble.ShenValentin, new BubbleAction(openShenVAlentineScene));
 
-    void checkToActivateFlowerBoxPromo() => animController.Offer(HomeBubble.FlowerBox, openFlowerBoxScene);
+    void checkToActivateFlowerBoxPromo() => animController.Offer(HomeBubble.FlowerBox, new BubbleAction(openFlowerBoxScene));
 
     public void openShenVAlentineScene() => OpenBox(SceneNames.LoveBox);
 

@@ -110,7 +110,7 @@ public sealed partial class MaineMenu(HomeServices home) : ObservableObject, IHo
     [ObservableProperty]
     public partial bool IsFolded { get; private set; }
 
-    public void Initiate() => MaineMenuElements = home.SceneButtons();
+    public void Initiate() => MaineMenuElements = home.Screens.Buttons();
 
     public bool GoBack() => false;
 

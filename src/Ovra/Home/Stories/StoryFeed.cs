@@ -26,7 +26,7 @@ public abstract partial class StoryFeed(Scene scene, StoryServices services) : S
         try
         {
             if (await Try(Http.prepareGetDashboardStories(), Handling.QuietRenewing) is { IsSuccess: true } reply)
-                Take(reply.Body);
+                ManageStoriesAdding(reply.Body);
         }
         finally
         {
@@ -34,7 +34,7 @@ public abstract partial class StoryFeed(Scene scene, StoryServices services) : S
         }
     }
 
-    protected abstract void Take(Json partners);
+    protected abstract void ManageStoriesAdding(Json partners);
 
     protected void Show(StoryPlayer player)
     {

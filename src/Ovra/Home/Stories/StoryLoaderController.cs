@@ -22,7 +22,7 @@ public sealed partial class StoryLoaderController : StoryFeed
     [ObservableProperty]
     public partial bool ActiveStoryAnimation { get; private set; }
 
-    protected override void Take(Json partners)
+    protected override void ManageStoriesAdding(Json partners)
     {
         _ = dashboardStoryContainerItemController.InstantiateStories(partners);
         ActiveStoryAnimation = partners.Count > 0;

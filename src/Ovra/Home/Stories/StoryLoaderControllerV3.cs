@@ -25,14 +25,18 @@ public sealed partial class StoryLoaderControllerV3(Scene scene, StoryServices s
             partner.HoldMedia();
     }
 
-    protected override void Take(Json partners)
+    protected override void ManageStoriesAdding(Json partners)
     {
         var inOrder = partners.OrderBy(p => p["description"].Whole).ToList();
         // Without places of their own there is no telling which partner comes first.
-        if (inOrder.DistinctBy(p => p["description"].Whole).Count() < inOrder.Count)
-            return;
+        if (inOrder.DistinctBy(p => p["description"].Whole).Count() == inOrder.Count)
+            AddStoryPartnerCircles(inOrder);
+    }
+
+    void AddStoryPartnerCircles(List<Json> partners)
+    {
         var players = new List<DashboardStoryV3>();
-        foreach (var partner in inOrder)
+        foreach (var partner in partners)
         {
             var player = new DashboardStoryV3(Scene, Services);
             player.Open();

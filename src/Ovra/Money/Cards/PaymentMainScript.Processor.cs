@@ -73,9 +73,6 @@ partial class PaymentMainScript
             case Cons.CustomerDeletePaymentInstrument_CS:
                 await DeletePaymentMethod(CS_customerID, token, selectedCardId);
                 break;
-            default:
-                log.Write(nameof(generateCS_TOKEN), "Unknown purpose " + CS_tokenPurpose);
-                break;
         }
     }
 

@@ -25,8 +25,6 @@ public sealed partial class PaymentMainScript : Screen
     readonly Settings settings;
     readonly WebPages pages;
     readonly SceneTransitioner navigation;
-    readonly SceneTransitionTimeController transitionTime;
-    readonly DebugLog log;
 
     public PaymentMainScript(
         Scene scene,
@@ -36,9 +34,7 @@ public sealed partial class PaymentMainScript : Screen
         Settings settings,
         WebPages pages,
         ContactListPluginWrapper contacts,
-        SceneTransitioner navigation,
-        SceneTransitionTimeController transitionTime,
-        DebugLog log
+        SceneTransitioner navigation
     )
         : base(scene, requests)
     {
@@ -46,8 +42,6 @@ public sealed partial class PaymentMainScript : Screen
         this.settings = settings;
         this.pages = pages;
         this.navigation = navigation;
-        this.transitionTime = transitionTime;
-        this.log = log;
         var msisdn = store.Text(Cons.authUserMsisdn);
         truncatedHashedMsisdn = GeneralFunctions.Get_N_Characters_From_String(GeneralFunctions.ComputeSha256Hash(msisdn), 50);
         Texts = reader.Page("recharge");
@@ -91,11 +85,7 @@ public sealed partial class PaymentMainScript : Screen
     [RelayCommand]
     public void activateTopUpFriendOnFriendTabPress() => IsForFriend = true;
 
-    public void GoBack()
-    {
-        transitionTime.leavedAnotherSceneDateTime = Scene.Time.GetUtcNow();
-        navigation.openMainMenu();
-    }
+    public void GoBack() => navigation.openMainMenu();
 
     protected override bool OnBack()
     {
