@@ -15,7 +15,6 @@ static class SupportScenes
                     scene,
                     app.Texts,
                     app.General,
-                    app.Navigation,
                     new ContactForm(scene, app.Requests, app.Texts, new SplashMenu(app.Texts, app.Store))
                 ),
             }

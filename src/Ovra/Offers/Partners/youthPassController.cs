@@ -17,8 +17,10 @@ public sealed partial class youthPassController(
     SplashReader reader,
     SceneTransitioner navigation,
     SceneFlowManager flow
-) : OfferScreen(scene, requests, reader, "youthpass")
+) : Screen(scene, requests)
 {
+    public PageTexts Texts { get; } = reader.Page("youthpass");
+
     static readonly Handling Beside = Handling.Renewing with { Blocks = false };
 
     [ObservableProperty]
