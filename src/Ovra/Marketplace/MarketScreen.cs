@@ -84,8 +84,5 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
         return isTaken;
     }
 
-    /// <summary>The lists and the balances have changed.</summary>
-    protected void ReadMarketAgain() => Scene.Stage.Reload();
-
     protected void OpenOwnShop() => Scene.Stage.Load(SceneNames.VidedEvizor, new OwnProfileOpening());
 }

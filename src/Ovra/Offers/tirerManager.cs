@@ -84,7 +84,7 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
         if (await Place(Http.prepareActivateSpareTyre(productID, productCategory), order) is not { } answer)
             return;
         activationPanel = false;
-        successPanel.Tell(Texts["spare_tire_done_title"], answer["desc"], Texts["spare_tire_done_button"], () => Scene.Stage.Reload());
+        successPanel.Tell(Texts["spare_tire_done_title"], answer["desc"], Texts["spare_tire_done_button"], ReadAgain);
         manageActivationOkay();
     }
 
