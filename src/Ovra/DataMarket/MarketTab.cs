@@ -18,13 +18,7 @@ public abstract class MarketTab(Scene scene, DataMarketServices market, Generati
     protected sealed override bool OpensWithScene => false;
 
     protected Handling Blocking =>
-        generation.Stays
-            ? generation.Handling with
-            {
-                TryAgain = ReadAgain,
-                AfterRefusal = () => Scene.Stage.Reload(),
-            }
-            : generation.Handling;
+        generation.Stays ? generation.Handling with { TryAgain = ReadAgain, AfterRefusal = base.ReadAgain } : generation.Handling;
 
     protected Handling Beside => Blocking with { Blocks = false };
 

@@ -11,11 +11,11 @@ namespace Ovra.Offers;
 /// <summary>The spare tyre: a few messages, megabytes and minutes for an emergency, each taken with a slide.</summary>
 public sealed partial class tirerManager(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
 {
-    public PageTexts Texts { get; } = reader.Page("spare_tire");
-
     const double TakenFrom = 0.7;
 
     string getCategoryForActivation = "";
+
+    public PageTexts Texts { get; } = reader.Page("spare_tire");
 
     // Null where the backend has nothing to say of a kind.
     [ObservableProperty]

@@ -19,9 +19,9 @@ public sealed partial class youthPassController(
     SceneFlowManager flow
 ) : Screen(scene, requests)
 {
-    public PageTexts Texts { get; } = reader.Page("youthpass");
-
     static readonly Handling Beside = Handling.Renewing with { Blocks = false };
+
+    public PageTexts Texts { get; } = reader.Page("youthpass");
 
     [ObservableProperty]
     public partial string youthPassID { get; private set; } = "";

@@ -19,8 +19,6 @@ public sealed partial class PortofolioController(
     SceneTransitioner navigation
 ) : Screen(scene, requests)
 {
-    public PageTexts Texts { get; } = reader.Page("Portofoli");
-
     /// <summary>The page of each panel by its keyword in links. One that is left out keeps its usual number.</summary>
     readonly Dictionary<string, int> pages = new()
     {
@@ -30,6 +28,8 @@ public sealed partial class PortofolioController(
         ["unlimited"] = 3,
     };
     readonly PortofolioOpening opening = scene.OpenedWith<PortofolioOpening>() ?? new([]);
+
+    public PageTexts Texts { get; } = reader.Page("Portofoli");
 
     public ObservableCollection<object> panelTypesContainer { get; } = [];
     public ObservableCollection<catTextToggleMngr> categoriesContainer { get; } = [];
