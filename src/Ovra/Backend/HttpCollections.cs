@@ -1,7 +1,7 @@
-using System.Globalization;
 using Avalonia.Media.Imaging;
 using Ovra.Engine;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Backend;
 
@@ -61,7 +61,7 @@ public sealed partial class HttpCollections
         urbanAirshipChannelID = store.Text(Cons.urbanAirshipChannelId);
         osType = from.OsType;
         appVersion = from.AppVersion;
-        time = from.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
+        time = Days.Stamp(from.Time);
 
         Eu2LiveEnviroment = new(settings.GroupLiveHost, settings.GroupLiveClientId, settings.GroupLiveClientSecret, eu2Token);
         Eu2DevEnviroment = new(settings.GroupStagingHost, settings.GroupStagingClientId, settings.GroupStagingClientSecret, eu2Token);

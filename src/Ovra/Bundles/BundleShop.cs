@@ -63,12 +63,4 @@ public sealed partial class BundleShop(Scene scene, ShopServices shop, bool buil
         if (Hero != null)
             Hero.receiptPanel.Credit = credit;
     }
-
-    public void GoBack() => shop.Navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
 }

@@ -1,5 +1,3 @@
-using CommunityToolkit.Mvvm.ComponentModel;
-using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Navigation;
@@ -13,18 +11,14 @@ namespace Ovra.DataMarket;
 public sealed record Generation(Handling Handling, bool Stays = false);
 
 /// <summary>An area of the data market or of one of its relatives. It reads what it shows when it is first opened.</summary>
-public abstract partial class MarketTab(Scene scene, DataMarketServices market, Generation generation) : Screen(scene, market.Requests)
+public abstract class MarketTab(Scene scene, DataMarketServices market, Generation generation) : Screen(scene, market.Requests)
 {
     public PageTexts Texts { get; } = market.Texts.Page("videdEvizor");
-
-    /// <summary>Something that the area cannot do without has not come.</summary>
-    [ObservableProperty]
-    public partial bool HasFailed { get; protected set; }
 
     protected sealed override bool OpensWithScene => false;
 
     protected Handling Blocking =>
-        generation.Stays ? generation.Handling with { TryAgain = ReadAgain, AfterRefusal = Reload } : generation.Handling;
+        generation.Stays ? generation.Handling with { TryAgain = ReadAgain, AfterRefusal = base.ReadAgain } : generation.Handling;
 
     protected Handling Beside => Blocking with { Blocks = false };
 
@@ -32,14 +26,11 @@ public abstract partial class MarketTab(Scene scene, DataMarketServices market, 
 
     protected abstract void Read();
 
-    [RelayCommand]
-    public void ReadAgain()
+    public override void ReadAgain()
     {
         HasFailed = false;
         Read();
     }
-
-    void Reload() => Scene.Stage.Reload();
 
     /// <summary>Asks for something that the area cannot do without.</summary>
     protected async Task Need(WebRequest request, Handling handling, Action<Json> show)

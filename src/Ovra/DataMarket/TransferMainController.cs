@@ -14,12 +14,4 @@ public sealed class TransferMainController(Scene scene, DataMarketServices marke
         TransferScreen.Count(market, "Transfer");
         Offers.Open();
     }
-
-    public void GoBack() => market.Navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
 }

@@ -60,17 +60,7 @@ public abstract partial class TransferScreen : Controller
     [RelayCommand]
     public void TakeScreenShot() => market.Share.SharePicture("shared_img.png", CaptureScreenShot!());
 
-    public void GoBack()
-    {
-        if (!Donations.GoBack())
-            market.Navigation.openMainMenu();
-    }
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
+    protected override bool OnBack() => Donations.GoBack();
 
     protected virtual void Show(MarketTab tab, string? countedAs = null)
     {

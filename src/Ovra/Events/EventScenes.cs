@@ -57,14 +57,7 @@ static class EventScenes
             SceneNames.SpinTheWheel,
             scene => new SpinTheWheelView
             {
-                DataContext = new SpinTheWheelMain(
-                    scene,
-                    app.Requests,
-                    app.Texts,
-                    app.Navigation,
-                    app.Sounds,
-                    new SpinWheelManager(app.Log, Random.Shared)
-                ),
+                DataContext = new SpinTheWheelMain(scene, Services(), app.Sounds, new SpinWheelManager(app.Log, Random.Shared)),
             }
         );
         app.Scenes.Add(

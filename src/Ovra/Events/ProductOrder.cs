@@ -1,5 +1,5 @@
 using Ovra.Engine;
-using Ovra.Foundation.Texts;
+using Ovra.Foundation.Records;
 
 namespace Ovra.Events;
 
@@ -18,7 +18,7 @@ public sealed record ProductOrder(Json Reply)
     /// <summary>For an event's QR code, its serial.</summary>
     public string OfferId => Line["productOffering"]["id"];
 
-    public string PriceText => $"{TextHelperTools.getPriceInCommaSeparated(Amount["value"])} {Amount["unit"]}";
+    public string PriceText => $"{Quantity.Price(Amount["value"], Amount["unit"])}";
 
     /// <summary>The body that orders the offer: the reply itself, so that exactly what the backend has offered is bought.</summary>
     public string FollowUp => Reply.Write();

@@ -1,6 +1,5 @@
 using Ovra.Engine;
 using Ovra.Foundation.Records;
-using Ovra.Foundation.Texts;
 
 namespace Ovra.Games;
 
@@ -19,6 +18,7 @@ public sealed record GamePrice(Json Entry)
 {
     /// <summary>The offer can be paid this way.</summary>
     public bool Exists => Amount != "";
-    public string Amount => TextHelperTools.getPriceInCommaSeparated(Entry["finalPrice"]["value"]);
-    public string Text => $"{Amount} {Entry["finalPrice"]["currencyId"]}";
+    public string Amount => Price.Amount;
+    public string Text => $"{Price}";
+    Quantity Price => Quantity.Price(Entry["finalPrice"]["value"], Entry["finalPrice"]["currencyId"]);
 }

@@ -20,7 +20,7 @@ public abstract class SessionScreen(Scene scene, Requests requests) : Screen(sce
         if (await Try(request, handling) is not { } reply)
             return null;
         if (!reply.IsSuccess)
-            Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = StartOver } : handling);
+            Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = ReadAgain } : handling);
         else if (reply.Body.Exists)
             return reply.Body;
         else
@@ -34,9 +34,7 @@ public abstract class SessionScreen(Scene scene, Requests requests) : Screen(sce
         order = order with { Resends = true, AskAgain = again };
         var result = await TryPlace(request, order);
         if (result.Refusal is { } refusal)
-            Refused(request, refusal, refusal.IsFinal ? order with { AfterRefusal = StartOver } : order with { Repeat = again });
+            Refused(request, refusal, refusal.IsFinal ? order with { AfterRefusal = ReadAgain } : order with { Repeat = again });
         return result.IsDone ? result.Body : null;
     }
-
-    void StartOver() => Scene.Stage.Reload();
 }

@@ -4,6 +4,7 @@ using Ovra.Design;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Navigation;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
@@ -22,13 +23,13 @@ public sealed partial class BalanceController(
 ) : Screen(scene, requests)
 {
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
-    public partial Figure BalanceContainer { get; private set; } = Figure.None;
+    public partial Quantity BalanceContainer { get; private set; } = Quantity.None;
 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
-    public partial Figure KcoinsContainer { get; private set; } = Figure.None;
+    public partial Quantity KcoinsContainer { get; private set; } = Quantity.None;
 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(FigureSize))]
-    public partial Figure DataContainer { get; private set; } = Figure.None;
+    public partial Quantity DataContainer { get; private set; } = Quantity.None;
 
     /// <summary>False for customers who are not the operator's: they have no figures.</summary>
     [ObservableProperty]
@@ -44,9 +45,6 @@ public sealed partial class BalanceController(
     [ObservableProperty]
     public partial bool clickAnimContainer { get; private set; }
 
-    /// <summary>The balances did not come. Those of an earlier reading stay instead.</summary>
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
     public string FailureText => reader.Page("balance")["balance_failed"];
     public string AgainText => reader.getFaultFromSplash("error_panel_try_again_button");
 
@@ -80,8 +78,7 @@ public sealed partial class BalanceController(
             await reading;
         });
 
-    [RelayCommand]
-    Task ReadAgain() => reloadBalance();
+    public override void ReadAgain() => _ = reloadBalance();
 
     async Task getAvailableBalanceToSell(Action? loadFinishedCallback)
     {
@@ -98,10 +95,10 @@ public sealed partial class BalanceController(
                 switch (item["type"].Text)
                 {
                     case "balance":
-                        BalanceContainer = new(TextHelperTools.getPriceInCommaSeparated(allowance["value"]), allowance["unitCode"]);
+                        BalanceContainer = Quantity.Price(allowance["value"], allowance["unitCode"]);
                         break;
                     case "kcoins":
-                        KcoinsContainer = new(TextHelperTools.getPriceInCommaSeparated(allowance["value"]), allowance["unitCode"]);
+                        KcoinsContainer = Quantity.Price(allowance["value"], allowance["unitCode"]);
                         break;
                     case "data":
                         DataContainer = new(amount["value"], amount["currencyID"]);
@@ -111,7 +108,8 @@ public sealed partial class BalanceController(
         }
         finally
         {
-            var isEmpty = BalanceContainer == Figure.None && KcoinsContainer == Figure.None && DataContainer == Figure.None;
+            // Figures of an earlier reading stay instead.
+            var isEmpty = BalanceContainer == Quantity.None && KcoinsContainer == Quantity.None && DataContainer == Quantity.None;
             HasFailed = !hasCome && isEmpty;
             loadingAnimContainer = false;
             loadFinishedCallback?.Invoke();
@@ -139,10 +137,4 @@ public sealed partial class BalanceController(
             }
         );
     }
-}
-
-/// <summary>A value with its unit below.</summary>
-public sealed record Figure(string Amount, string Unit)
-{
-    public static Figure None { get; } = new("–", "");
 }

@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
-using Ovra.Foundation.Texts;
 using Ovra.Home.Bubbles;
 using Ovra.Home.Offers;
 using Ovra.Values;
@@ -72,9 +71,7 @@ partial class HomeController
     }
 
     static string PriceOf(OfferRecord offer) =>
-        Figures.Read(offer.FinalPrice) == 0
-            ? ""
-            : $"{TextHelperTools.getPriceInCommaSeparated(offer.FinalPrice)} {offer.FinalCurrency}".Trim();
+        Figures.Read(offer.FinalPrice) == 0 ? "" : $"{Quantity.Price(offer.FinalPrice, offer.FinalCurrency)}";
 
     [RelayCommand]
     void PutPowerUpAway()

@@ -11,7 +11,7 @@ static class InviteScenes
             scene => new ReferalView
             {
                 DataContext = new ReferalScene(
-                    new RefferalController(scene, app.Texts, app.Navigation),
+                    new RefferalController(scene, app.Texts),
                     new referalNavCtn(scene, app.Navigation),
                     new RefferalInviteFriend(scene, app.Requests, app.Texts, app.Store, app.Device, app.Share),
                     new progressBar(scene, app.Requests, app.Texts)

@@ -7,17 +7,9 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Invite;
 
 /// <summary>What stands over the whole screen, and the way back from it.</summary>
-public sealed class RefferalController(Scene scene, SplashReader reader, SceneTransitioner navigation) : Controller(scene)
+public sealed class RefferalController(Scene scene, SplashReader reader) : Controller(scene)
 {
     public PageTexts Texts { get; } = reader.Page("referral");
-
-    public void GoToMainMenu() => navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        GoToMainMenu();
-        return true;
-    }
 }
 
 /// <summary>The two tabs: inviting, and where the gifts are.</summary>

@@ -43,13 +43,13 @@ static class LoyaltyScenes
         var shop = new RewardController(scene, app.Requests, app.Texts, app.Store, app.General);
         var tasks = new RewardChallengesController(scene, app.Requests, app.Texts, app.Store, shop);
         var transfer = new ShareKCoinsManager(scene, app.Requests, app.Texts, app.Store, app.Contacts, app.Navigation);
-        return new RewardHeaderMenuManager(scene, app.Store, app.Texts, app.Navigation, shop, History(app, scene, shop), tasks, transfer);
+        return new RewardHeaderMenuManager(scene, app.Store, app.Texts, shop, History(app, scene, shop), tasks, transfer);
     }
 
     static RewardHeader ForOthers(OvraApp app, Scene scene)
     {
         var shop = new RewardNonKorvanetController(scene, app.Requests, app.Texts);
-        return new RewardNonKorvanetHeaderMenuManager(scene, app.Navigation, shop, History(app, scene, shop));
+        return new RewardNonKorvanetHeaderMenuManager(scene, shop, History(app, scene, shop));
     }
 
     static HistorySplash History(OvraApp app, Scene scene, RewardShop shop)

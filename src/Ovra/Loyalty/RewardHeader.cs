@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Texts;
 using Ovra.Loyalty.History;
 using Ovra.Loyalty.Shop;
@@ -20,8 +19,7 @@ public enum RewardTab
 }
 
 /// <summary>The top of the rewards: which tab is on, what it is called, and where the dial points for it.</summary>
-public abstract partial class RewardHeader(Scene scene, SceneTransitioner navigation, RewardShop shop, HistorySplash history)
-    : Controller(scene)
+public abstract partial class RewardHeader(Scene scene, RewardShop shop, HistorySplash history) : Controller(scene)
 {
     public RewardShop Shop => shop;
     public PageTexts Texts => shop.Texts;
@@ -61,19 +59,11 @@ public abstract partial class RewardHeader(Scene scene, SceneTransitioner naviga
         Title = Texts[titleKey];
         DialAngle = angle;
     }
-
-    public void goBack() => navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        goBack();
-        return true;
-    }
 }
 
 /// <summary>Two tabs, and neither search nor transfer.</summary>
-public sealed class RewardNonKorvanetHeaderMenuManager(Scene scene, SceneTransitioner navigation, RewardShop shop, HistorySplash history)
-    : RewardHeader(scene, navigation, shop, history)
+public sealed class RewardNonKorvanetHeaderMenuManager(Scene scene, RewardShop shop, HistorySplash history)
+    : RewardHeader(scene, shop, history)
 {
     protected override double CatalogueAngle => 0;
 }
@@ -83,12 +73,11 @@ public sealed partial class RewardHeaderMenuManager(
     Scene scene,
     PreferenceStore store,
     SplashReader reader,
-    SceneTransitioner navigation,
     RewardController shop,
     HistorySplash history,
     RewardChallengesController tasks,
     ShareKCoinsManager transfer
-) : RewardHeader(scene, navigation, shop, history)
+) : RewardHeader(scene, shop, history)
 {
     string tabTitle = "";
 

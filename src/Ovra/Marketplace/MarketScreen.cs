@@ -6,6 +6,7 @@ using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Share;
 using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Products;
+using Ovra.Marketplace.Profiles;
 using Ovra.Platform;
 
 namespace Ovra.Marketplace;
@@ -73,8 +74,15 @@ public abstract class MarketScreen(MarketServices market) : Screen(market.Scene,
             Opens = open,
         };
 
-    /// <summary>The lists and the balances have changed.</summary>
-    protected void ReadMarketAgain() => Scene.Stage.Reload();
+    /// <summary>Sends the customer's own profile, and stores it once it has been taken.</summary>
+    protected async Task<bool> Save(MarketProfile own)
+    {
+        var request = Http.prepareUpdateUserProfile(own.Id, own.Name, own.BirthDate, own.Contact, own.Picture, own.Privacy, own.Town);
+        var isTaken = await Tell(request, Handling.Stay);
+        if (isTaken)
+            MarketPlaceWelcomeManager.saveUserInformationLocaly(Market.Store, own);
+        return isTaken;
+    }
 
     protected void OpenOwnShop() => Scene.Stage.Load(SceneNames.VidedEvizor, new OwnProfileOpening());
 }

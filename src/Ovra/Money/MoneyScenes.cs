@@ -26,23 +26,14 @@ static class MoneyScenes
             SceneNames.Billing,
             scene => new BillingView
             {
-                DataContext = new BillingController(scene, app.Requests, app.Texts, app.Store, app.Device.PdfReader, app.Navigation),
+                DataContext = new BillingController(scene, app.Requests, app.Texts, app.Store, app.Device.PdfReader),
             }
         );
         app.Scenes.Add(
             SceneNames.OnlineRecharge,
             scene => new RechargeView
             {
-                DataContext = new OnlineRecharge(
-                    scene,
-                    app.Requests,
-                    app.Texts,
-                    app.Store,
-                    app.Contacts,
-                    app.Webview,
-                    app.Navigation,
-                    app.Analytics
-                ),
+                DataContext = new OnlineRecharge(scene, app.Requests, app.Texts, app.Store, app.Contacts, app.Webview, app.Analytics),
             }
         );
         app.Scenes.Add(

@@ -32,12 +32,9 @@ static class OfferScenes
         );
         app.Scenes.Add(
             SceneNames.MyCoupons,
-            scene => new CouponsView { DataContext = new couponsController(scene, app.Requests, app.Texts, app.Navigation) }
+            scene => new CouponsView { DataContext = new couponsController(scene, app.Requests, app.Texts) }
         );
-        app.Scenes.Add(
-            SceneNames.sTire,
-            scene => new SpareTyreView { DataContext = new tirerManager(scene, app.Requests, app.Texts, app.Navigation) }
-        );
+        app.Scenes.Add(SceneNames.sTire, scene => new SpareTyreView { DataContext = new tirerManager(scene, app.Requests, app.Texts) });
 
         app.BubblePanels.Add(
             HomeBubble.video,

@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Backend;
 using Ovra.Engine;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
@@ -10,9 +9,10 @@ using Ovra.Values;
 namespace Ovra.Offers;
 
 /// <summary>The coupons that the customer holds, and those that are over.</summary>
-public sealed partial class couponsController(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation)
-    : OfferScreen(scene, requests, reader, "coupons")
+public sealed partial class couponsController(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
 {
+    public PageTexts Texts { get; } = reader.Page("coupons");
+
     [ObservableProperty]
     public partial IReadOnlyList<CouponRow> activeCouponsContainer { get; private set; } = [];
 
@@ -33,14 +33,6 @@ public sealed partial class couponsController(Scene scene, Requests requests, Sp
         Run(getActiveCoupons);
         Run(getHistoryCoupons);
     }
-
-    protected override bool OnBack()
-    {
-        goBack();
-        return true;
-    }
-
-    void goBack() => navigation.openMainMenu();
 
     async Task getActiveCoupons()
     {

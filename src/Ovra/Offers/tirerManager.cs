@@ -1,7 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
@@ -10,12 +9,13 @@ using Ovra.Foundation.Texts;
 namespace Ovra.Offers;
 
 /// <summary>The spare tyre: a few messages, megabytes and minutes for an emergency, each taken with a slide.</summary>
-public sealed partial class tirerManager(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation)
-    : OfferScreen(scene, requests, reader, "spare_tire")
+public sealed partial class tirerManager(Scene scene, Requests requests, SplashReader reader) : Screen(scene, requests)
 {
     const double TakenFrom = 0.7;
 
     string getCategoryForActivation = "";
+
+    public PageTexts Texts { get; } = reader.Page("spare_tire");
 
     // Null where the backend has nothing to say of a kind.
     [ObservableProperty]
@@ -38,14 +38,6 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
     public Prompt successPanel { get; } = new();
 
     protected override void OnOpen() => Run(getSpareTyreBundles);
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
-
-    void GoBack() => navigation.openMainMenu();
 
     async Task getSpareTyreBundles()
     {
@@ -92,7 +84,7 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
         if (await Place(Http.prepareActivateSpareTyre(productID, productCategory), order) is not { } answer)
             return;
         activationPanel = false;
-        successPanel.Tell(Texts["spare_tire_done_title"], answer["desc"], Texts["spare_tire_done_button"], () => Scene.Stage.Reload());
+        successPanel.Tell(Texts["spare_tire_done_title"], answer["desc"], Texts["spare_tire_done_button"], ReadAgain);
         manageActivationOkay();
     }
 

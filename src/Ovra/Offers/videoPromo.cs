@@ -158,7 +158,7 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
                 Texts["VideoPass_title_Succesful_confirmation"],
                 Texts["VideoPass_subtitle_Succesful_confirmation"],
                 Texts["VideoPass_close"],
-                () => Scene.Stage.Reload()
+                ReadAgain
             );
     }
 }

@@ -74,7 +74,7 @@ static class SignInScenes
                         new navManager(scene, app.Requests, app.Store, app.Session, app.Texts, app.Navigation, app.Analytics, account),
                         account,
                         new EditAccountController(scene, app.Requests, app.Store, app.Texts, app.Photos, account),
-                        new AppUpdateChecker(app.Texts, app.Store, app.General, app.Settings, app.Device)
+                        new AppUpdateChecker(app.Texts, app.Store, app.General, app.Device)
                     ),
                 };
             }

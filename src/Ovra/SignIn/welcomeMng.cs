@@ -38,14 +38,6 @@ public sealed partial class welcomeMng(
     public partial bool IsAgreeing { get; private set; }
     bool CanAgree => !IsAgreeing;
 
-    protected override bool OnBack()
-    {
-        if (tutorial.moreInfoPanel)
-            return false; // the tour goes back by itself
-        OpenMainMenu();
-        return true;
-    }
-
     [RelayCommand]
     public void OpenMainMenu() => navigation.openMainMenu();
 

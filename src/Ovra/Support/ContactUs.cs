@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Texts;
 
 namespace Ovra.Support;
@@ -11,13 +10,11 @@ namespace Ovra.Support;
 public sealed partial class ContactUs : Controller
 {
     readonly GeneralFunctions general;
-    readonly SceneTransitioner navigation;
 
-    public ContactUs(Scene scene, SplashReader reader, GeneralFunctions general, SceneTransitioner navigation, ContactForm form)
+    public ContactUs(Scene scene, SplashReader reader, GeneralFunctions general, ContactForm form)
         : base(scene)
     {
         this.general = general;
-        this.navigation = navigation;
         Texts = reader.Page("support");
         Form = form;
         form.Finished += showFAQPreviewPanel;
@@ -72,17 +69,11 @@ public sealed partial class ContactUs : Controller
 
     public void closeAllPanels() => FAQPreviewPanel = FAQCataloguePanel = ContactFormPanel = false;
 
-    public void backPresser()
-    {
-        if (FAQCataloguePanel || ContactFormPanel)
-            showFAQPreviewPanel();
-        else
-            navigation.openMainMenu();
-    }
-
     protected override bool OnBack()
     {
-        backPresser();
+        if (FAQPreviewPanel)
+            return false;
+        showFAQPreviewPanel();
         return true;
     }
 

@@ -14,7 +14,6 @@ static class SupportScenes
                     scene,
                     app.Texts,
                     app.General,
-                    app.Navigation,
                     new ContactForm(scene, app.Requests, app.Texts, app.Menu)
                 ),
             }

@@ -36,6 +36,9 @@ public static partial class Days
             : new DateTimeOffset(parts.Clock, zone.GetUtcOffset(parts.Clock));
     }
 
+    /// <summary>This minute on the customer's clock, as backends want to hear it: 2026-05-08-19:00.</summary>
+    public static string Stamp(TimeProvider time) => time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
+
     /// <summary>A time of day: "6:00" or "06:00:00".</summary>
     public static TimeSpan? TimeOfDay(string? text) => Span(text) is { } span && span < TimeSpan.FromDays(1) ? span : null;
 

@@ -25,6 +25,10 @@ public static partial class Figures
     public static int? ReadWhole(string? text) =>
         Read(text) is { } figure && Math.Abs(figure) <= int.MaxValue ? (int)decimal.Truncate(figure) : null;
 
+    /// <summary>How much of the whole has been reached, from 0 to 1. 0 when nobody can tell.</summary>
+    public static double Share(string part, string whole) =>
+        Read(whole) is > 0 and var all && Read(part) is { } reached ? (double)Math.Clamp(reached / all, 0, 1) : 0;
+
     /// <summary>As backends take it.</summary>
     public static string Written(decimal figure) => figure.ToString("0.############", CultureInfo.InvariantCulture);
 

@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.ComponentModel;
-using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Panels;
@@ -40,9 +39,6 @@ public abstract partial class BundleScreen : Screen
     protected abstract void OnCouponChosen();
 
     protected abstract Task ReadCoupons();
-
-    [RelayCommand]
-    void ReadAgain() => Scene.Stage.Reload();
 
     protected BundleReceipt NewReceipt() => new(Shop, Texts["kuvo_receipt_final_price"], Texts["kuvo_receipt_balance"]);
 

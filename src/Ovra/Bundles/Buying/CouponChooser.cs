@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Foundation.Records;
@@ -40,11 +39,11 @@ public sealed partial class CouponChooser(SplashReader reader, Action chosen, Ac
         var validity = reader.getStringFromSplash("coupons", "coupons_validity");
         couponsCloned =
         [
-            .. (coupons ?? []).Select((coupon, index) => new CouponRow(coupon, validity + Day(coupon.ValidUntil), () => Choose(index))),
+            .. (coupons ?? []).Select(
+                (coupon, index) => new CouponRow(coupon, validity + Days.Shown(coupon.ValidUntil), () => Choose(index))
+            ),
         ];
     }
-
-    static string Day(string date) => Days.Day(date)?.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) ?? date;
 
     bool CanOpen => HasAny || AreUnread;
 

@@ -84,22 +84,13 @@ public sealed partial class Bundles : Screen
     [RelayCommand]
     void AddOnInfoExplanation() => Explain(Texts["Bundles_moreinfo"]);
 
-    [RelayCommand]
-    void ReadAgain() => Scene.Stage.Reload();
-
     void Explain(string title) => Explanation.Tell(title, Detail!.InView.Description, shop.CloseText);
-
-    public void GoBack()
-    {
-        if (Detail != null)
-            Detail = null;
-        else
-            shop.Navigation.openMainMenu();
-    }
 
     protected override bool OnBack()
     {
-        GoBack();
+        if (Detail == null)
+            return false;
+        Detail = null;
         return true;
     }
 

@@ -221,12 +221,4 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     }
 
     protected void callReloadScene() => reloadScene();
-
-    protected override bool OnBack()
-    {
-        goBack();
-        return true;
-    }
-
-    void goBack() => Services.Navigation.openMainMenu();
 }

@@ -1,6 +1,6 @@
 using Ovra.Backend;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
-using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Draw;
 
@@ -43,7 +43,7 @@ public abstract partial class TicketDrawScreen
             return;
         Offer(
             gift.Uplift["valueType"],
-            $"{TextHelperTools.getPriceInCommaSeparated(gift.Uplift["@type"])} {gift.Uplift["@baseType"]}",
+            $"{Quantity.Price(gift.Uplift["@type"], gift.Uplift["@baseType"])}",
             () => BuyMoreTicketsAfterActivateFromDashboard(gift.Id, gift.Uplift["name"]),
             close: null
         );

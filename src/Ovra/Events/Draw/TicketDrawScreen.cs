@@ -186,12 +186,4 @@ public abstract partial class TicketDrawScreen : EventScreen
 
     [RelayCommand]
     void OpenWheel() => Services.Navigation.openSpinTheWheel();
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
-
-    void GoBack() => Services.Navigation.openMainMenu();
 }

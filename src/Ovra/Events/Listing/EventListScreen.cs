@@ -63,12 +63,4 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
 
     /// <summary>Whoever is looking at an event stays with it when the screen is read again.</summary>
     partial void OneventDetailsPanelChanged(bool value) => Scene.Bookmark = value ? new EventOpening(selectedtEventId) : null;
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
-
-    void GoBack() => Services.Navigation.openMainMenu();
 }

@@ -1,5 +1,3 @@
-using CommunityToolkit.Mvvm.ComponentModel;
-using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
@@ -8,7 +6,7 @@ namespace Ovra.Events.Shared;
 
 /// <summary>A screen of an event or a campaign.</summary>
 /// <param name="page">Where its own texts stand in the document.</param>
-public abstract partial class EventScreen(Scene scene, EventServices services, string page) : Screen(scene, services.Requests)
+public abstract class EventScreen(Scene scene, EventServices services, string page) : Screen(scene, services.Requests)
 {
     protected EventServices Services => services;
 
@@ -17,11 +15,5 @@ public abstract partial class EventScreen(Scene scene, EventServices services, s
     /// <summary>Words that all these screens use.</summary>
     public PageTexts Words { get; } = services.Texts.Page("events");
 
-    /// <summary>What the screen is about could not be read.</summary>
-    [ObservableProperty]
-    public partial bool HasFailed { get; protected set; }
-
-    /// <summary>Reads everything again.</summary>
-    [RelayCommand]
     protected void reloadScene() => Scene.Stage.Reload();
 }

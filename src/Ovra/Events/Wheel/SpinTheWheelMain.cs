@@ -1,23 +1,17 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Events.Shared;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
-using Ovra.Foundation.Texts;
 
 namespace Ovra.Events.Wheel;
 
 /// <summary>The screen of the prize wheel. The backend has chosen the prize before the spin; it is ordered once the wheel has stopped on it.</summary>
-public sealed partial class SpinTheWheelMain(
-    Scene scene,
-    Requests requests,
-    SplashReader reader,
-    SceneTransitioner navigation,
-    Sounds sounds,
-    SpinWheelManager wheel
-) : Screen(scene, requests)
+public sealed partial class SpinTheWheelMain(Scene scene, EventServices services, Sounds sounds, SpinWheelManager wheel)
+    : EventScreen(scene, services, "spin_the_wheel_items")
 {
     /// <summary>For a look at the slice that has won, before a popup covers it.</summary>
     const double Pause = 0.8;
@@ -27,7 +21,6 @@ public sealed partial class SpinTheWheelMain(
     List<string> categoryIdList = [];
     IDisposable? turning;
 
-    public PageTexts Texts { get; } = reader.Page("spin_the_wheel_items");
     public SpinWheelManager swManager => wheel;
 
     [ObservableProperty]
@@ -39,10 +32,6 @@ public sealed partial class SpinTheWheelMain(
 
     [ObservableProperty]
     public partial bool IsLocked { get; private set; }
-
-    /// <summary>Only reading the screen again leads on.</summary>
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
 
     /// <summary>The prize is being drawn or ordered.</summary>
     [ObservableProperty]
@@ -178,7 +167,7 @@ public sealed partial class SpinTheWheelMain(
             Texts["stw_again_yes"],
             () => Run(() => SendSpinWheelResult(Prize.transactionId, Prize.productId, Task.CompletedTask)),
             Texts["stw_again_no"],
-            StartOver
+            reloadScene
         );
 
     /// <param name="look">Passes before the popup shows. The order does not wait for it: leaving then must not cost the prize.</param>
@@ -213,19 +202,8 @@ public sealed partial class SpinTheWheelMain(
     }
 
     [RelayCommand]
-    void StartOver() => Scene.Stage.Reload();
-
-    [RelayCommand]
-    void OpenRewards() => navigation.openReward();
+    void OpenRewards() => Services.Navigation.openReward();
 
     [RelayCommand]
     void ShowInfo() => IsInfoShown = true;
-
-    public void GoBack() => navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
 }

@@ -40,7 +40,7 @@ public static class BalanceRecords
     public static string Written(float number) => number.ToString("G7", CultureInfo.InvariantCulture);
 }
 
-/// <param name="Amount">As it was received.</param>
+/// <summary>What something costs, holds or lasts, with its unit.</summary>
 public sealed record Quantity(string Amount, string Unit)
 {
     /// <summary>Stands for what is not known.</summary>
@@ -65,7 +65,7 @@ public sealed record Quantity(string Amount, string Unit)
     public Quantity Shortest() =>
         Figures.ReadMeasure(Amount) is { } number ? this with { Amount = BalanceRecords.Written((float)number) } : this;
 
-    public override string ToString() => $"{Amount} {Unit}";
+    public override string ToString() => $"{Amount} {Unit}".Trim();
 }
 
 /// <summary>What is left of an allowance.</summary>

@@ -1,10 +1,12 @@
+using CommunityToolkit.Mvvm.ComponentModel;
+using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
 using Ovra.Engine;
 
 namespace Ovra.Foundation.Requesting;
 
 /// <summary>An area of a screen that asks backends.</summary>
-public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
+public abstract partial class Screen(Scene scene, Requests requests) : Controller(scene)
 {
     readonly AsyncLocal<Exchange> last = new();
 
@@ -12,6 +14,14 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
 
     /// <summary>A new request factory, for one request.</summary>
     protected HttpCollections Http => requests.Http;
+
+    /// <summary>Something that it cannot do without did not come. With the error panel put away, it still offers another try.</summary>
+    [ObservableProperty]
+    public partial bool HasFailed { get; protected set; }
+
+    /// <summary>That other try. Unless an area can do it alone, the whole screen is read afresh.</summary>
+    [RelayCommand]
+    public virtual void ReadAgain() => Scene.Stage.Reload();
 
     /// <summary>
     /// Asks a backend and returns the body of its answer. Null means that there is nothing left to do: whatever went wrong has
@@ -26,6 +36,14 @@ public abstract class Screen(Scene scene, Requests requests) : Controller(scene)
             return reply.Body;
         requests.Unreadable(Scene, request, reply, handling);
         return null;
+    }
+
+    /// <summary>The same for what the screen cannot do without.</summary>
+    protected async Task<Json?> Read(WebRequest request, Handling? handling = null)
+    {
+        var body = await Ask(request, handling);
+        HasFailed |= body == null;
+        return body;
     }
 
     /// <summary>

@@ -87,7 +87,7 @@ public sealed partial class TarvoSpace
             var order = new Order("planets flight");
             var result = await TryPlace(request, order);
             if (result.IsDone)
-                Reload();
+                ReadAgain();
             // The offer stays: the other way to pay may still do.
             else if (result.Refusal is { } refusal)
                 Explain(request, refusal, order);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
@@ -99,7 +98,7 @@ public sealed partial class TarvoSpace : SessionScreen
     [ObservableProperty]
     public partial bool LoosePanel { get; private set; }
 
-    string CurrentSysdate => Scene.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
+    string CurrentSysdate => Days.Stamp(Scene.Time);
 
     protected override void OnOpen()
     {
@@ -113,9 +112,6 @@ public sealed partial class TarvoSpace : SessionScreen
     }
 
     protected override void OnClose() => prize?.Leave();
-
-    [RelayCommand]
-    void Reload() => Scene.Stage.Reload();
 
     Task openGame() => Tell(Http.prepareTSOpenGame(CurrentSysdate), Beside with { ExplainsRefusal = false });
 
@@ -137,7 +133,7 @@ public sealed partial class TarvoSpace : SessionScreen
     {
         HasTimer = true;
         if (await ToPlayAgain.RunUntilNext(timeToPlayAgain, Closed))
-            Reload();
+            ReadAgain();
     }
 
     [RelayCommand]

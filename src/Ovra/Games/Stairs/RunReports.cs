@@ -1,9 +1,9 @@
-using System.Globalization;
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
 using Ovra.Games.Stairs.Rules;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Games.Stairs;
 
@@ -26,7 +26,7 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
 
     Handling Beside => Asking with { Blocks = false };
 
-    string Now => Scene.Time.GetLocalNow().ToString("yyyy-MM-dd-HH:mm", CultureInfo.InvariantCulture);
+    string Now => Days.Stamp(Scene.Time);
 
     bool IsFree => game.GameType == GameType.FreePlay;
 

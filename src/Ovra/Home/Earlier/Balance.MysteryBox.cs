@@ -51,9 +51,7 @@ partial class Balance
         var allowance = entry["details"]["allowance"];
         CanBuyMystery = entry["status"]["$"] != "inactive";
         var price = Quantity.Of(entry["details"]["amount"]);
-        MysteryInfo = CanBuyMystery
-            ? $"{entry["desc"]} {TextHelperTools.getPriceInCommaSeparated(price.Amount)} {price.Unit}"
-            : MysteryTexts["redbox_inactive"];
+        MysteryInfo = CanBuyMystery ? $"{entry["desc"]} {Quantity.Price(price.Amount, price.Unit)}" : MysteryTexts["redbox_inactive"];
         MysteryRemaining = Count(allowance["available-allowance"]["$"], "redbox_remaining");
         donationPanel = Count(allowance["used-allowance"]["$"], "redbox_opened");
         activateMysteryBoxButton();

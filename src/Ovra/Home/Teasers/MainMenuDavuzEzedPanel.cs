@@ -78,7 +78,7 @@ public sealed partial class MainMenuDavuzEzedPanel(Scene scene, HomeServices hom
             );
         OfferItemsContainer = cells;
 
-        string Priced(string price) => $"{TextHelperTools.getPriceInCommaSeparated(price)} {offer.UnitOfMeasure}";
+        string Priced(string price) => $"{Quantity.Price(price, offer.UnitOfMeasure)}";
         FullPrice = Priced(offer.OriginalPrice);
         DiscountedPrice = offer.OriginalPrice == offer.FinalPrice ? "" : Priced(offer.Discount);
     }

@@ -60,12 +60,6 @@ public sealed partial class RewardGiftController(
         interestsRead = Run(getPreferences);
     }
 
-    protected override bool OnBack()
-    {
-        navigation.openMainMenu();
-        return true;
-    }
-
     [RelayCommand]
     public void goToReward() => navigation.openReward();
 

@@ -21,7 +21,7 @@ public sealed partial class knMoreMainController(Scene scene, Requests requests,
         {
             Renews = Renewal.OnEvery401,
             TryAgain = Handling.OnlyClose,
-            AfterRefusal = () => Scene.Stage.Reload(),
+            AfterRefusal = ReadAgain,
         };
         if (await Try(request, handling) is not { } reply)
             return;

@@ -216,7 +216,7 @@ public abstract partial class RewardShop
         if (result.IsDone)
         {
             IsTelcoShown = IsPromotionShown = false;
-            productActivatedSuccessfullyPopup.Tell(Texts["more_activated_title"], success, Texts["more_ok"], () => Scene.Stage.Reload());
+            productActivatedSuccessfullyPopup.Tell(Texts["more_activated_title"], success, Texts["more_ok"], ReadAgain);
             reloadSceneForSeconds(seconds);
         }
         else if (result.Refusal is { } refusal)

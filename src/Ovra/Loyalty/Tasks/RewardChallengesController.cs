@@ -140,10 +140,7 @@ public sealed partial class rewardChallengesElementManager(
     public string coins => TextHelperTools.getPriceInCommaSeparated(Characteristic("coins"));
 
     /// <summary>From 0 to 1.</summary>
-    public double Progress =>
-        Figures.Read(Characteristic("coins")) is > 0 and var goal && Figures.Read(Characteristic("progress")) is { } reached
-            ? (double)Math.Clamp(reached / goal, 0, 1)
-            : 0;
+    public double Progress => Figures.Share(Characteristic("progress"), Characteristic("coins"));
 
     public bool CanStart => Status == "start";
     public bool IsOnGoing => Status is "On going" or "presented";

@@ -176,8 +176,7 @@ public sealed record TransferCounter(string Name, string Value, string Limit)
     public string DownText => Limit != "" ? "/ " + TextHelperTools.getPriceInCommaSeparated(Limit) : "";
 
     /// <summary>The filled part of its ring, in degrees.</summary>
-    public double Sweep =>
-        Figures.Read(Limit) is > 0 and var limit && Figures.Read(Value) is { } value ? 360 * (double)Math.Clamp(value / limit, 0, 1) : 0;
+    public double Sweep => 360 * Figures.Share(Value, Limit);
 }
 
 /// <summary>The chip of one amount.</summary>

@@ -48,10 +48,6 @@ public sealed partial class MarketPlaceMain : MarketScreen
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(GetAllProductsWideViewCommand))]
     public partial IReadOnlyList<categoryDataModel> categoryDataList { get; private set; } = [];
 
-    /// <summary>The categories or the newest products did not come.</summary>
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
-
     [ObservableProperty]
     public partial string Credit { get; private set; } = "–";
 

@@ -63,6 +63,6 @@ public sealed partial class MarketPlaceProductDetails(MarketServices market) : P
         IsDeleted = true;
         await Wait(3);
         IsDeleted = false;
-        ReadMarketAgain();
+        ReadAgain();
     }
 }

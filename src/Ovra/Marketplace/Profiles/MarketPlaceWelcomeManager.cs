@@ -18,9 +18,6 @@ public sealed partial class MarketPlaceWelcomeManager(MarketServices market, Mar
     [ObservableProperty]
     public partial MarketScreen? Shown { get; private set; }
 
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
-
     [ObservableProperty, NotifyPropertyChangedFor(nameof(NextText), nameof(IsOnForm))]
     public partial int Page { get; set; }
 

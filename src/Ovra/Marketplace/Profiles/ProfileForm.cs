@@ -97,13 +97,10 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
             if (ShowsWarning)
                 return;
             var next = Saved with { Name = Name, Contact = contact!, Town = Town ?? "", IsContactPublic = Privacy == 0 };
-            ShowsWarning = !await Tell(
-                Http.prepareUpdateUserProfile(next.Id, next.Name, next.BirthDate, next.Contact, next.Picture, next.Privacy, next.Town),
-                Handling.Stay
-            );
+            ShowsWarning = !await Save(next);
             if (ShowsWarning)
                 return;
-            MarketPlaceWelcomeManager.saveUserInformationLocaly(Market.Store, Saved = next);
+            Saved = next;
             saved();
             if (Photo is { } photo)
                 await uploadProfileImage(next.Id, photo, pictured);

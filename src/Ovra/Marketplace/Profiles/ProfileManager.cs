@@ -102,7 +102,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
                 IsEditing = false;
                 refreshProfileDataLocally();
             },
-            pictured: ReadMarketAgain
+            pictured: ReadAgain
         );
 
     // ---- the shop

@@ -50,7 +50,7 @@ public sealed partial class MarketPlaceAddProductMainController(MarketServices m
     {
         // The product is on sale, if without pictures: the lists have to show it.
         if (Tabs?.Current is { ListedId: not null })
-            ReadMarketAgain();
+            ReadAgain();
         else if (Tabs?.Current is { step2Container: true } form)
             form.step2Container = false;
         else

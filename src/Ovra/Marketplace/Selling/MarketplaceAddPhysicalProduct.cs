@@ -1,9 +1,7 @@
 using Avalonia.Media.Imaging;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Foundation.Requesting;
 using Ovra.Marketplace.Profiles;
-using Ovra.Platform;
 
 namespace Ovra.Marketplace.Selling;
 
@@ -40,24 +38,12 @@ public sealed partial class MarketplaceAddPhysicalProduct : AddForm
     }
 
     [RelayCommand]
-    Task makePhonePublicInProfile() => Run(() => UpdateProfile(Seller with { IsContactPublic = true }));
-
-    async Task UpdateProfile(MarketProfile profile)
-    {
-        var request = Http.prepareUpdateUserProfile(
-            profile.Id,
-            profile.Name,
-            profile.BirthDate,
-            profile.Contact,
-            profile.Picture,
-            profile.Privacy,
-            profile.Town
-        );
-        if (!await Tell(request, Handling.Stay))
-            return;
-        Market.Store.Set(Cons.MarketPlaceUserContactPrivacy, profile.Privacy);
-        validateStep1Fields();
-    }
+    Task makePhonePublicInProfile() =>
+        Run(async () =>
+        {
+            if (await Save(Seller with { IsContactPublic = true }))
+                validateStep1Fields();
+        });
 
     protected override Task publishBtnPresser() =>
         sellPhysicalProducts(

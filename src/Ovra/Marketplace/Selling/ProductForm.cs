@@ -109,7 +109,7 @@ public abstract partial class ProductForm : MarketScreen
     protected void HandleBundleActivationOkSituation()
     {
         var done = IsNew ? "videdevizor_add_done" : "videdevizor_edit_done";
-        productSubmitedSuccesfullyPanel.Tell(Texts[done], Texts[done + "_text"], Texts["videdevizor_add_done_button"], ReadMarketAgain);
-        RunTaskAfterDelay(3, ReadMarketAgain);
+        productSubmitedSuccesfullyPanel.Tell(Texts[done], Texts[done + "_text"], Texts["videdevizor_add_done_button"], ReadAgain);
+        RunTaskAfterDelay(3, ReadAgain);
     }
 }

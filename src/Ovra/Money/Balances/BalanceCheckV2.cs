@@ -56,16 +56,11 @@ public sealed partial class BalanceCheckV2(
     [ObservableProperty]
     public partial bool HasNoBundles { get; private set; }
 
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
-
     protected override void OnOpen() => _ = Run(getBalanceV2);
 
     async Task getBalanceV2()
     {
-        var report = await Ask(Http.prepareGetBalanceCheckV2(), Handling.Renewing);
-        HasFailed = report == null;
-        if (report == null)
+        if (await Read(Http.prepareGetBalanceCheckV2(), Handling.Renewing) is not { } report)
             return;
         foreach (var total in report["usageConsumptionReport"].SelectMany(r => r["bucket"]))
         {
@@ -107,9 +102,6 @@ public sealed partial class BalanceCheckV2(
         Days.Moment(bundle["terminationDate"], Scene.Time) is { } end
             ? $"{Texts["balance_until"]} {end.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture)}"
             : "";
-
-    [RelayCommand]
-    void ReadAgain() => Scene.Stage.Reload();
 
     [RelayCommand]
     void Activate() => navigation.openHeroBundle();

@@ -43,16 +43,11 @@ public sealed partial class balanceCheck(
     [ObservableProperty]
     public partial bool detailsOpened { get; set; }
 
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
-
     protected override void OnOpen() => _ = Run(getBalance);
 
     async Task getBalance()
     {
-        var entries = await Ask(Http.prepareGetBalanceCheck(), Handling.Renewing);
-        HasFailed = entries == null;
-        if (entries == null)
+        if (await Read(Http.prepareGetBalanceCheck(), Handling.Renewing) is not { } entries)
             return;
         balance = BalanceRecords.Credit(entries) ?? balance;
         Data = Filled(Data, BalanceRecords.Bucket(entries, "data"));
@@ -98,19 +93,8 @@ public sealed partial class balanceCheck(
     }
 
     [RelayCommand]
-    void ReadAgain() => Scene.Stage.Reload();
-
-    [RelayCommand]
     void Activate() => navigation.openHeroBundle();
 
     [RelayCommand]
     void BuildBundle() => navigation.openScene(SceneNames.makeKuvo, new OwnBundleOpening());
-
-    public void GoBack() => navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
 }

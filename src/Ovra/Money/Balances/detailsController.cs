@@ -31,15 +31,11 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
     [ObservableProperty]
     public partial bool IsEmpty { get; private set; }
 
-    [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
-
     protected override bool OpensWithScene => false;
 
-    protected override void OnOpen() => _ = ReadAgain();
+    protected override void OnOpen() => ReadAgain();
 
-    [RelayCommand]
-    Task ReadAgain() => Run(getBalanceDetails);
+    public override void ReadAgain() => _ = Run(getBalanceDetails);
 
     /// <param name="gauges">One for each page; those of the first showing stay.</param>
     public void Show(Gauge[] gauges, int page)
@@ -49,7 +45,7 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
         Page = page;
         headerListScrolled();
         if (HasFailed)
-            _ = ReadAgain();
+            ReadAgain();
         else
             Open();
     }
@@ -58,7 +54,7 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
     {
         IsReading = true;
         HasFailed = false;
-        var list = await Ask(
+        var list = await Read(
             Http.prepareGetBalanceCheckDetails(),
             new()
             {
@@ -68,7 +64,6 @@ public sealed partial class detailsController(Scene scene, Requests requests, Sp
             }
         );
         IsReading = false;
-        HasFailed = list == null;
         if (list == null)
             return;
         categories = (

@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
@@ -17,8 +16,7 @@ public sealed partial class BillingController(
     Requests requests,
     SplashReader reader,
     PreferenceStore store,
-    IPdfReader pdfReader,
-    SceneTransitioner navigation
+    IPdfReader pdfReader
 ) : Screen(scene, requests)
 {
     /// <summary>The screen renews no sign-in by itself, only when the customer asks it to try again.</summary>
@@ -50,9 +48,6 @@ public sealed partial class BillingController(
     public string WhyNoBills => Texts[store.Line.HasBill ? "Billing_none_yet" : "Billing_none_prepaid"];
 
     [ObservableProperty]
-    public partial bool HasFailed { get; private set; }
-
-    [ObservableProperty]
     public partial IPdf? pdfViewer { get; private set; }
 
     [ObservableProperty]
@@ -66,8 +61,7 @@ public sealed partial class BillingController(
         _ = Run(getBills);
     }
 
-    [RelayCommand]
-    void ReadAgain()
+    public override void ReadAgain()
     {
         HasFailed = false;
         Renewing(Read)();
@@ -152,12 +146,4 @@ public sealed partial class BillingController(
     }
 
     byte[] GetPDFDataBytes() => Convert.FromBase64String(base64PDFBinaryString);
-
-    public void goBack() => navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        goBack();
-        return true;
-    }
 }

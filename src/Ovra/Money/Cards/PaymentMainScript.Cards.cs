@@ -95,8 +95,7 @@ partial class PaymentMainScript
 
     static Json InstrumentsOf(Json list) => list["_embedded"]["paymentInstruments"];
 
-    void TellDone(string key) =>
-        cardSaveDelete_SuccessPanel.Tell(Texts["card_done"], Texts[key], Texts["recharge_close"], () => Scene.Stage.Reload());
+    void TellDone(string key) => cardSaveDelete_SuccessPanel.Tell(Texts["card_done"], Texts[key], Texts["recharge_close"], ReadAgain);
 
     // ---- the default card
 

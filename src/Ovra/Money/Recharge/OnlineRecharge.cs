@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation.Contacts;
-using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
@@ -22,7 +21,6 @@ public sealed partial class OnlineRecharge(
     PreferenceStore store,
     ContactListPluginWrapper contacts,
     UniWebviewController webview,
-    SceneTransitioner navigation,
     Analytics analytics
 ) : Screen(scene, requests)
 {
@@ -173,14 +171,6 @@ public sealed partial class OnlineRecharge(
         ];
         HistoryCount = $"{RechargeContainer.Count}";
         HasNoHistory = RechargeContainer.Count == 0;
-    }
-
-    public void GoBack() => navigation.openMainMenu();
-
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
     }
 }
 

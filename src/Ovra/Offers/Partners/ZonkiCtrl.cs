@@ -11,8 +11,10 @@ namespace Ovra.Offers.Partners;
 
 /// <summary>The partners' deals: what is on now, each partner's coupon types, and those that the customer likes.</summary>
 public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashReader reader, SceneTransitioner navigation)
-    : OfferScreen(scene, requests, reader, "zonki")
+    : Screen(scene, requests)
 {
+    public PageTexts Texts { get; } = reader.Page("zonki");
+
     public string zonkiPartnersTitle => Texts["zonki_partners"];
 
     [ObservableProperty]
@@ -36,10 +38,9 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
 
     protected override bool OnBack()
     {
-        if (InnerPanel != null)
-            OpenMainPanel();
-        else
-            OpenMainMenu();
+        if (InnerPanel == null)
+            return false;
+        OpenMainPanel();
         return true;
     }
 
@@ -56,8 +57,6 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
     }
 
     void OpenMainPanel() => InnerPanel = null;
-
-    void OpenMainMenu() => navigation.openMainMenu();
 
     [RelayCommand]
     void OpenOvraPass() => navigation.openScene(SceneNames.OvraPass);

@@ -17,9 +17,11 @@ public sealed partial class youthPassController(
     SplashReader reader,
     SceneTransitioner navigation,
     SceneFlowManager flow
-) : OfferScreen(scene, requests, reader, "youthpass")
+) : Screen(scene, requests)
 {
     static readonly Handling Beside = Handling.Renewing with { Blocks = false };
+
+    public PageTexts Texts { get; } = reader.Page("youthpass");
 
     [ObservableProperty]
     public partial string youthPassID { get; private set; } = "";

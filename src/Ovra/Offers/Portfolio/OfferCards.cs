@@ -1,4 +1,5 @@
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Foundation.Records;
 using Ovra.Values;
 
 namespace Ovra.Offers.Portfolio;
@@ -8,12 +9,12 @@ public abstract partial class OfferCard(PortfolioOffer offer, Action clickAction
 {
     public PortfolioOffer jsonObjectData => offer;
     public string title => offer.Name;
-    public string priceAmount => offer.Price.Value;
+    public string priceAmount => offer.Price.Amount;
     public string priceUnit => offer.Price.Unit;
     public virtual string validityDays => offer.Validity.ToString();
 
     /// <summary>The first allowance, as the card's picture.</summary>
-    public Amount Headline { get; } = offer.Allowances.Select(a => a.Amount).FirstOrDefault(new Amount("", ""));
+    public Quantity Headline { get; } = offer.Allowances.Select(a => a.Amount).FirstOrDefault(new Quantity("", ""));
 
     /// <summary>False greys the card out.</summary>
     public virtual bool IsAvailable => offer.Type == PackageType.recommendation || offer.Record["lifecycleStatus"] != "inactive";

@@ -17,7 +17,7 @@ public sealed partial class PortofolioController(
     SplashReader reader,
     PreferenceStore store,
     SceneTransitioner navigation
-) : OfferScreen(scene, requests, reader, "Portofoli")
+) : Screen(scene, requests)
 {
     /// <summary>The page of each panel by its keyword in links. One that is left out keeps its usual number.</summary>
     readonly Dictionary<string, int> pages = new()
@@ -28,6 +28,8 @@ public sealed partial class PortofolioController(
         ["unlimited"] = 3,
     };
     readonly PortofolioOpening opening = scene.OpenedWith<PortofolioOpening>() ?? new([]);
+
+    public PageTexts Texts { get; } = reader.Page("Portofoli");
 
     public ObservableCollection<object> panelTypesContainer { get; } = [];
     public ObservableCollection<catTextToggleMngr> categoriesContainer { get; } = [];
@@ -67,7 +69,7 @@ public sealed partial class PortofolioController(
         var cvm = Of(personal, "bundle");
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
-            if (Figures.ReadWhole(offer.Validity.Value) is { } days)
+            if (Figures.ReadWhole(offer.Validity.Amount) is { } days)
                 unlimited[days] = offer;
 
         // Of two panels with one position the first gets it, even if it is empty.

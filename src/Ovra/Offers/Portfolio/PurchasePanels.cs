@@ -54,11 +54,11 @@ public sealed class PortofolioBucketPanelManager(PageTexts texts) : PurchasePane
     public IReadOnlyList<ReceiptLine> bucketListItemsContainer => packageDataObject.Lines;
     public string description => packageDataObject.Description;
     public string longDescription => packageDataObject.Values("longDesc").FirstOrDefault("");
-    public string priceAmount => IsFree ? Texts["portofoli_free"] : packageDataObject.Price.Value;
+    public string priceAmount => IsFree ? Texts["portofoli_free"] : packageDataObject.Price.Amount;
     public string priceUnit => IsFree ? "" : packageDataObject.Price.Unit;
     public string Validity => packageDataObject.Validity.ToString();
 
-    bool IsFree => packageDataObject.Price.Value == "0";
+    bool IsFree => packageDataObject.Price.Amount == "0";
 
     public void setUpAndShow(PortfolioOffer offer, Action? newProceedAction) => Show(offer, newProceedAction);
 }
@@ -67,7 +67,7 @@ public sealed class PortofolioBucketPanelManager(PageTexts texts) : PurchasePane
 public abstract class PricedPanel(PageTexts texts, string titleKey) : PurchasePanel(texts)
 {
     public string title => About(titleKey);
-    public string costAmount => packageDataObject.Price.Value;
+    public string costAmount => packageDataObject.Price.Amount;
     public string costUnit => packageDataObject.Price.Unit;
     public virtual string bundleDescription => "";
 
@@ -96,7 +96,7 @@ public sealed class PortofolioLoanConfirmActivatePanelManager(PageTexts texts) :
 {
     public string description => Texts.Fill("portofoli_loan_text_3", packageDataObject.Loan?.Price ?? new("", ""), packageDataObject.Name);
     public string loanDescription2 =>
-        packageDataObject.Loan is { Fee.Value: not ("" or "0") } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
+        packageDataObject.Loan is { Fee.Amount: not ("" or "0") } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
 
     public void setUpAndShow(PortfolioOffer offer, Action newProceedAction) => Show(offer, newProceedAction);
 

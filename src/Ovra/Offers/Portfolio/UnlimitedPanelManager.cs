@@ -80,7 +80,7 @@ public sealed partial class UnlimitedPanelManager : ObservableObject
         foreach (var day in daysContainer)
             day.IsCovered = day.Days >= 1 && day.Days <= days;
         Chosen = unlimitedSDict.GetValueOrDefault(days);
-        price = Chosen == null ? "-" : $"{Chosen.Price.Value}<size=80%> {Chosen.Price.Unit}";
+        price = Chosen == null ? "-" : $"{Chosen.Price.Amount}<size=80%> {Chosen.Price.Unit}";
     }
 
     partial void OnsliderDaysChanged(double value) => DaysSliderChanged();

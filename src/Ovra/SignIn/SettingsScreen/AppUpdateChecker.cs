@@ -1,5 +1,4 @@
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Backend;
 using Ovra.Foundation;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
@@ -7,13 +6,7 @@ using Ovra.Platform;
 namespace Ovra.SignIn.SettingsScreen;
 
 /// <summary>Tells which version this is and leads to the store when there is a newer one.</summary>
-public sealed partial class AppUpdateChecker(
-    SplashReader reader,
-    PreferenceStore store,
-    GeneralFunctions general,
-    Settings settings,
-    Device device
-)
+public sealed partial class AppUpdateChecker(SplashReader reader, PreferenceStore store, GeneralFunctions general, Device device)
 {
     readonly PageTexts texts = reader.Page("app_version");
 
@@ -29,6 +22,6 @@ public sealed partial class AppUpdateChecker(
     public void goToStore()
     {
         if (IsOutdated)
-            general.OpenUrlExternaly(settings.StorePage);
+            general.goToStore();
     }
 }

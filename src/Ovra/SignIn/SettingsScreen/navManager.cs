@@ -62,12 +62,6 @@ public sealed partial class navManager(
         BuildOptOutReasons();
     }
 
-    protected override bool OnBack()
-    {
-        GoBack();
-        return true;
-    }
-
     [RelayCommand]
     public void GoBackToSettings() =>
         LanguagePan = PrivacyPan = TcPan = PrivacyStatementPan = LogOutPan = ContactPrefPan = DataPermPan = false;
@@ -127,11 +121,6 @@ public sealed partial class navManager(
         MyAccountPan = true;
         account.Open();
     }
-
-    [RelayCommand]
-    public void GoBack() => OpenMainPanel();
-
-    public void OpenMainPanel() => navigation.openMainMenu();
 
     [RelayCommand]
     public void OpenSupportScene() => navigation.openScene(SceneNames.ContactUs);

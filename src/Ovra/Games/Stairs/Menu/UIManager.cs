@@ -86,12 +86,6 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
             PlayBtn();
     }
 
-    protected override bool OnBack()
-    {
-        BackToAppBtn();
-        return true;
-    }
-
     public Task getUserProfile() =>
         Run(async () =>
         {
