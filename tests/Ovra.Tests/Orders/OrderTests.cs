@@ -87,18 +87,30 @@ public class OrderTests
         IsPaidOnce(app);
     }
 
-    [AvaloniaFact]
-    public async Task Who_has_left_meanwhile_is_told_of_a_lost_answer_all_the_same()
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_has_left_meanwhile_is_told_of_a_lost_answer_and_of_a_refusal_all_the_same(bool isLost)
     {
         await using var app = await AtReceipt();
-        var answer = app.Hold(Order, loses: true);
+        if (!isLost)
+            app.RefuseNext(Order);
+        var answer = app.Hold(Order, loses: isLost);
         app.Tap("activateBundle");
         await app.Until(() => app.Held == 1, "the order");
         await app.Open("Settings");
         answer();
-        await app.Sees("orderPanel", "We got no answer");
-        app.Tap("PromptYes");
-        await app.Until(() => app.Scene == "BalanceCheck", "the balance");
-        IsPaidOnce(app);
+        if (isLost)
+        {
+            await app.Sees("orderPanel", "We got no answer");
+            app.Tap("PromptYes");
+            await app.Until(() => app.Scene == "BalanceCheck", "the balance");
+        }
+        else
+        {
+            await app.Refusal("told to refuse");
+            Assert.Equal("Settings", app.Scene);
+        }
+        Assert.Equal(isLost ? 850 : 950, app.Line().Credit);
     }
 }

@@ -19,7 +19,7 @@ partial class Requests
     /// Sends an order once, however often it is tapped, and however it ends. What is left to the asker is a success, and a
     /// refusal to be explained.
     /// </summary>
-    /// <param name="closed">Ends the waiting, not the order. Its end is told on whatever screen is open then.</param>
+    /// <param name="closed">Ends the waiting, not the order. What has come of it but success is told on whatever screen is open then.</param>
     public async Task<OrderResult> Place(Scene scene, WebRequest request, Order order, CancellationToken closed)
     {
         var name = $"{session.Customer} {order.Name}";
@@ -32,7 +32,21 @@ partial class Requests
             placed[name] = before;
             _ = Forget(name, before);
         }
-        return await before.Result.WaitAsync(closed);
+        try
+        {
+            return await before.Result.WaitAsync(closed);
+        }
+        catch (OperationCanceledException)
+        {
+            _ = TellWhoHasLeft(before.Result, request, order);
+            throw;
+        }
+    }
+
+    async Task TellWhoHasLeft(Task<OrderResult> result, WebRequest request, Order order)
+    {
+        if ((await result).Refusal is { } refusal && stage.Current is { } scene)
+            Refused(scene, request, refusal, order.Refusal with { AfterRefusal = Handling.OnlyClose, Repeat = null });
     }
 
     /// <summary>A second tap finds nothing to order until the end of the first has been drawn.</summary>

@@ -40,7 +40,7 @@ public sealed class FlightPrize(Scene scene, Requests requests, string flight, i
     {
         IsDue = false;
         var result = await requests.Place(scene, request, order, CancellationToken.None);
-        IsDue = result.End is not (OrderEnd.Done or OrderEnd.Unknown);
+        IsDue = result.End is OrderEnd.Refused or OrderEnd.NotPlaced;
         if (scene.IsClosed)
             Leave();
         return result;
