@@ -83,7 +83,7 @@ public class SupportTests
         app.Tap("showContactFormPanel");
         app.Type("contactEmailfield", "ana@posta.al");
         app.Tap("contactSubjectfield");
-        await app.Use("Games");
+        await app.Use("Ovi's Stairs");
         app.Type("contactMessagefield", "The stairs stand still.");
 
         app.Operator.Switches.Only = "prepareRaiseComplaint";
