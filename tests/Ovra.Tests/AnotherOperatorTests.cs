@@ -8,36 +8,39 @@ namespace Ovra.Tests;
 /// <summary>Every screen, filled by another operator: nothing on it may look as if it had been made for one alone.</summary>
 public class AnotherOperatorTests
 {
-    public static MatrixTheoryData<string, string> Screens =>
-        new(AnotherOperator.All.Keys, typeof(SceneNames).GetFields().Select(name => (string)name.GetRawConstantValue()!));
+    public static TheoryData<string> Ways => [.. AnotherOperator.All.Keys];
 
-    [AvaloniaTheory, MemberData(nameof(Screens))]
-    public async Task Nothing_shows_that_the_words_are_another_ones(string operatorsWay, string scene)
+    static IEnumerable<string> Screens => typeof(SceneNames).GetFields().Select(name => (string)name.GetRawConstantValue()!);
+
+    [AvaloniaTheory, MemberData(nameof(Ways))]
+    public async Task Nothing_shows_that_the_words_are_another_ones(string operatorsWay)
     {
         var another = AnotherOperator.All[operatorsWay];
         await using var app = await TestApp.SignedIn(another.Number, answers: another.Write);
-        app.Store.Set(Cons.classOfService, another.Line);
-        if (app.App.Scenes.Find(scene) == null)
-            return;
-        app.App.Stage.Load(scene);
-        // The sign-in leads whoever is signed in home.
-        await app.Until(() => app.Scene == scene || scene == SceneNames.SignIn, scene);
-        var faults = new List<string>(await Look());
-        foreach (var tab in app.Tabs())
+        var faults = new List<string>();
+        foreach (var scene in Screens.Where(scene => app.App.Scenes.Find(scene) != null))
         {
-            if (app.Find(tab) is not { IsEffectivelyEnabled: true })
-                continue;
-            await app.Use(tab);
-            faults.AddRange((await Look()).Select(fault => $"{tab}: {fault}"));
+            app.Store.Set(Cons.classOfService, another.Line);
+            var before = app.App.Stage.Current;
+            app.App.Stage.Load(scene);
+            await app.ReadAgain(before);
+            await Look(scene);
+            foreach (var tab in app.Tabs())
+            {
+                if (app.Find(tab) is not { IsEffectivelyEnabled: true })
+                    continue;
+                await app.Use(tab);
+                await Look($"{scene}, {tab}");
+            }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
 
-        async Task<IReadOnlyList<string>> Look()
+        async Task Look(string where)
         {
             await app.Quiet();
             app.Time.Advance(TimeSpan.FromSeconds(1));
             app.Settle();
-            return [.. app.Faults()];
+            faults.AddRange(app.Faults().Select(fault => $"{where}: {fault}"));
         }
     }
 }

@@ -68,6 +68,27 @@ public partial class StructureTests
         Assert.Empty(wrong);
     }
 
+    /// <summary>A misspelt key shows nothing, and nothing else would notice.</summary>
+    [Fact]
+    public void Every_text_that_is_looked_up_exists()
+    {
+        var written = string.Concat(
+            new[] { "Texts", "../Ovra.Operator/Configuration" }
+                .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Root(), folder), "*.json", SearchOption.AllDirectories))
+                .Select(File.ReadAllText)
+        );
+        bool Exists(string key) => written.Contains($"\"{key}\"");
+        var missing =
+            from source in Sources()
+            from lookUp in (source.File.EndsWith(".cs", StringComparison.Ordinal) ? KeyInCode() : KeyInView()).Matches(source.Text)
+            from key in lookUp.Groups["key"].Captures.Select(capture => capture.Value)
+            // The boxes share their screens and name a text without its box.
+            where !PartOfKey().IsMatch(key) && !Exists(key) && !Exists("lovebox_" + key)
+            select $"{source.File}: {key}";
+
+        Assert.Empty(missing);
+    }
+
     // "using Ovra.Money.Cards;", "using static ...", "xmlns:m="using:Ovra.Money.Cards"", or a name written out in full.
     [GeneratedRegex(@"\bOvra\.([A-Z]\w*)")]
     private static partial Regex Reference();
@@ -78,4 +99,20 @@ public partial class StructureTests
 
     [GeneratedRegex(@"\bOvraApp\b")]
     private static partial Regex WholeApp();
+
+    // Texts["kuvo_title"], Texts[isOpen ? "one" : "other"], Texts.Fill("kuvo_price", ...), getStringFromSplash("kuvo", "kuvo_title").
+    [GeneratedRegex(
+        """
+            (?:(?:[Tt]exts?|Words|Contest)\[|(?:Fill|Counted|getFaultFromSplash)\(|getStringFromSplash\(\s*"[^"]+",)(?:[^],)"]*"(?<key>[^"]+)")+
+            """
+    )]
+    private static partial Regex KeyInCode();
+
+    // {Binding Texts[kuvo_title]}, subkey="kuvo_title".
+    [GeneratedRegex("""(?:(?:Texts|Words|Contest)\[|\bsubkey=")(?<key>[^]"]+)""")]
+    private static partial Regex KeyInView();
+
+    // Texts["kuvo_kind_" + kind], Texts[$"events_{what}_title"].
+    [GeneratedRegex("^_|_$|[{}]")]
+    private static partial Regex PartOfKey();
 }

@@ -1,18 +1,7 @@
-using System.Diagnostics;
-using System.Net;
 using System.Text.Json.Nodes;
-using Avalonia;
-using Avalonia.Automation;
 using Avalonia.Controls;
-using Avalonia.Headless;
-using Avalonia.Input;
-using Avalonia.Rendering.Composition;
-using Avalonia.Threading;
-using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
 using Ovra.Backend;
-using Ovra.Design;
-using Ovra.Design.Controls;
 using Ovra.Desktop;
 using Ovra.Engine;
 using Ovra.Operator;
@@ -21,7 +10,10 @@ using Xunit;
 
 namespace Ovra.Tests;
 
-/// <summary>The whole app in a window, with an operator of its own. Time passes only while a test waits, in small steps, or when it is moved.</summary>
+/// <summary>
+/// The whole app in a window, with an operator of its own. Time passes only while a test waits, in small steps, or when it is moved.
+/// Here is the phone; its customer has Hands and Eyes, and the Operator knows what has been ordered.
+/// </summary>
 public sealed partial class TestApp : IAsyncDisposable
 {
     public const string Prepaid = "91000001",
@@ -40,10 +32,6 @@ public sealed partial class TestApp : IAsyncDisposable
     OvraApp? app;
     bool withPhone;
     Window? shown;
-    Point finger;
-
-    /// <summary>Requests that have no answer yet, pictures aside.</summary>
-    int underWay;
 
     TestApp()
     {
@@ -196,244 +184,12 @@ public sealed partial class TestApp : IAsyncDisposable
         await Until(() => Scene == scene, $"the scene {scene}");
     }
 
-    // ---- what a customer does
-
-    /// <summary>Nobody taps what has only just come: what costs something would not take it.</summary>
-    public void Tap(string id, double across = 0.5)
+    /// <summary>A list that takes every analytics event from now on, as its name and value.</summary>
+    public List<string> Events()
     {
-        if (Find(id) is { } control && Pause(control) is var pause && pause > TimeSpan.Zero)
-        {
-            Draw();
-            Time.Advance(pause);
-        }
-        TapAtOnce(id, across);
-    }
-
-    /// <summary>Where a control is, whatever lies over it.</summary>
-    public void TapThrough(string id)
-    {
-        var control = Find(id)!;
-        finger = control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
-        TapAgain(after: 0);
-    }
-
-    /// <summary>Where the last tap was, whatever is there now.</summary>
-    public void TapAgain(double after)
-    {
-        Time.Advance(TimeSpan.FromSeconds(after));
-        Draw();
-        window.MouseDown(finger, MouseButton.Left);
-        Settle();
-        LetGo();
-    }
-
-    /// <summary>How long a control has to have stood still before it takes a tap.</summary>
-    public static TimeSpan Pause(Control control) => control.GetSelfAndVisualAncestors().OfType<Control>().Max(Settled.GetAfter);
-
-    public void TapAtOnce(string id, double across = 0.5)
-    {
-        Press(id, across);
-        LetGo();
-    }
-
-    /// <summary>Lays a finger on a control and keeps it there.</summary>
-    /// <param name="across">0 is its left edge, 1 its right one.</param>
-    public void Press(string id, double across = 0.5)
-    {
-        var control = Find(id) ?? throw new InvalidOperationException($"There is no {id} to tap on {Scene}.");
-        Draw();
-        finger = control.TranslatePoint(new Point(control.Bounds.Width * across, control.Bounds.Height / 2), window)!.Value;
-        if (!control.IsEffectivelyEnabled)
-            throw new InvalidOperationException($"{id} is disabled.");
-        if (window.InputHitTest(finger) is not Visual hit || hit != control && !control.IsVisualAncestorOf(hit))
-            throw new InvalidOperationException(
-                $"{id} cannot be tapped: {(window.InputHitTest(finger) as Control)?.GetType().Name} {(window.InputHitTest(finger) as Control)?.Name} lies over it at {finger}."
-            );
-        window.MouseDown(finger, MouseButton.Left);
-        Settle();
-    }
-
-    /// <summary>Moves the finger that presses.</summary>
-    public void Pull(double right, double down)
-    {
-        var from = finger;
-        for (var i = 1; i <= 8; i++)
-            window.MouseMove(finger = from + new Vector(right, down) * i / 8, RawInputModifiers.LeftMouseButton);
-        Settle();
-    }
-
-    public void LetGo()
-    {
-        window.MouseUp(finger, MouseButton.Left);
-        Settle();
-    }
-
-    public void Type(string id, string text)
-    {
-        var box = Find(id) as TextBox ?? throw new InvalidOperationException($"There is no text box {id} on {Scene}.");
-        box.Focus();
-        box.SelectAll();
-        if (text == "")
-            window.KeyPress(Key.Delete, RawInputModifiers.None, PhysicalKey.Delete, null);
-        else
-            window.KeyTextInput(text);
-        Settle();
-    }
-
-    /// <summary>Types on, wherever the keyboard is.</summary>
-    public void TypeOn(string text)
-    {
-        window.KeyTextInput(text);
-        Settle();
-    }
-
-    /// <summary>On the birth-date panel that a form has opened, or opens now.</summary>
-    public void ChooseBirthDate(int year, int month = 5, int day = 14)
-    {
-        if (!Shows("okBtn"))
-            Tap("BirthDate");
-        foreach (var (list, value) in ((string, int)[])[("dropdownYear", year), ("dropdownMonth", month), ("dropdownDay", day)])
-            ((ComboBox)Find(list)!).SelectedItem = value.ToString();
-        Tap("okBtn");
-    }
-
-    public void Resize(double width, double height)
-    {
-        window.Width = width;
-        window.Height = height;
-        Settle();
-    }
-
-    /// <summary>With the right mouse button.</summary>
-    public void AskForMenu(string id)
-    {
-        var control = Find(id)!;
-        var middle = control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
-        window.MouseDown(middle, MouseButton.Right);
-        window.MouseUp(middle, MouseButton.Right);
-        Settle();
-    }
-
-    /// <summary>Another window comes to the front, until this one is shown again.</summary>
-    public void LookAway()
-    {
-        window.Hide();
-        Settle();
-    }
-
-    public void LookBack()
-    {
-        window.Show();
-        Settle();
-    }
-
-    public void PressBack() => Press(Key.Escape, PhysicalKey.Escape);
-
-    public void PressEnter() => Press(Key.Enter, PhysicalKey.Enter);
-
-    void Press(Key key, PhysicalKey physical)
-    {
-        window.KeyPress(key, RawInputModifiers.None, physical, null);
-        window.KeyRelease(key, RawInputModifiers.None, physical, null);
-        Settle();
-    }
-
-    // ---- what a customer sees
-
-    /// <summary>A control that is shown, by its automation id or name.</summary>
-    public Control? Find(string id) =>
-        window
-            .GetVisualDescendants()
-            .OfType<Control>()
-            .FirstOrDefault(c => (AutomationProperties.GetAutomationId(c) == id || c.Name == id) && c.IsEffectivelyVisible);
-
-    public bool Shows(string id) => Find(id) != null;
-
-    public string TextOf(string id) =>
-        Find(id) switch
-        {
-            TextBox box => box.Text ?? "",
-            TextBlock text => Words(text),
-            { } other => string.Join(
-                " ",
-                other.GetVisualDescendants().OfType<TextBlock>().Where(t => t.IsEffectivelyVisible).Select(Words)
-            ),
-            null => "",
-        };
-
-    static string Words(TextBlock text) =>
-        (text.Inlines is { Count: > 0 } parts ? parts.Text : text.Text)?.Replace(Amounts.NoBreak, ' ') ?? "";
-
-    public Task Sees(string id, string text) =>
-        Until(() => Says(TextOf(id), text), $"\"{text}\" in {id}", () => $"it says \"{TextOf(id)}\"");
-
-    public Task Sees(string id) => Until(() => Shows(id), id);
-
-    /// <summary>Figures count whole: "2,500 ALL" does not say "500".</summary>
-    static bool Says(string shown, string text)
-    {
-        for (var at = shown.IndexOf(text, StringComparison.Ordinal); at >= 0; at = shown.IndexOf(text, at + 1, StringComparison.Ordinal))
-            if (!IsCut(shown, at, -1) && !IsCut(shown, at + text.Length - 1, 1))
-                return true;
-        return false;
-    }
-
-    /// <summary>The figure that has a digit here goes on in this direction.</summary>
-    static bool IsCut(string shown, int digit, int step)
-    {
-        char Sign(int steps) => shown.ElementAtOrDefault(digit + steps * step);
-        return char.IsAsciiDigit(Sign(0)) && (char.IsAsciiDigit(Sign(1)) || Sign(1) is ',' or '.' && char.IsAsciiDigit(Sign(2)));
-    }
-
-    /// <summary>Waits for what the app does by itself; moves time in small steps so that its own waits pass.</summary>
-    public async Task Until(Func<bool> condition, string what, Func<string>? instead = null)
-    {
-        var patience = Stopwatch.StartNew();
-        for (var steps = 0; ; steps++)
-        {
-            Settle();
-            if (condition())
-                return;
-            // A busy machine takes fewer steps in the same time, and the app's own waits pass by steps.
-            if (patience.Elapsed > TimeSpan.FromSeconds(steps < 400 ? 90 : 10))
-                Assert.Fail(
-                    $"Waited in vain for {what} on {Scene}{(instead == null ? "" : ": " + instead())}.\n{string.Join('\n', App.Log.Lines.Where(l => !l.StartsWith("HttpCollections")).TakeLast(8))}\n{Refusals}"
-                );
-            await Task.Delay(2);
-            Time.Advance(TimeSpan.FromMilliseconds(20));
-        }
-    }
-
-    string Refusals =>
-        string.Join(
-            '\n',
-            Operator
-                .Received.Where(r => r.Answer.Status >= 400)
-                .TakeLast(3)
-                .Select(r => $"{r.Name} {r.Answer.Status}: {System.Text.Encoding.UTF8.GetString(r.Answer.Body)}")
-        );
-
-    internal void Settle()
-    {
-        Dispatcher.UIThread.RunJobs();
-        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
-        Dispatcher.UIThread.RunJobs();
-    }
-
-    /// <summary>Taps find what has been drawn, and a frame still on its way holds back the one with the latest layout.</summary>
-    void Draw()
-    {
-        Dispatcher.UIThread.RunJobs();
-        var frame = ElementComposition.GetElementVisual(window)!.Compositor.RequestCompositionBatchCommitAsync();
-        while (!frame.Rendered.IsCompleted)
-            Settle();
-    }
-
-    /// <summary>The screen as a picture file, to look at.</summary>
-    public void Photograph(string path)
-    {
-        Settle();
-        window.CaptureRenderedFrame()!.Save(path, new Avalonia.Media.Imaging.PngBitmapEncoderOptions());
+        List<string> events = [];
+        App.Analytics.Tracked += (name, _, value) => events.Add($"{name} {value}".Trim());
+        return events;
     }
 
     public ValueTask DisposeAsync()
@@ -442,49 +198,6 @@ public sealed partial class TestApp : IAsyncDisposable
         window.Close();
         Assert.True(TestApplication.BindingFaults.Found.Count == 0, string.Join("\n", TestApplication.BindingFaults.Found));
         return ValueTask.CompletedTask;
-    }
-
-    /// <summary>The way to the operator, without a network in between.</summary>
-    sealed class Wire(TestApp test) : HttpMessageHandler
-    {
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
-        {
-            if (request.RequestUri!.AbsolutePath.StartsWith("/pictures/"))
-                return await Carry(request, cancel);
-            Interlocked.Increment(ref test.underWay);
-            try
-            {
-                return await Carry(request, cancel);
-            }
-            finally
-            {
-                Interlocked.Decrement(ref test.underWay);
-            }
-        }
-
-        async Task<HttpResponseMessage> Carry(HttpRequestMessage request, CancellationToken cancel)
-        {
-            if (!test.IsOnline)
-                throw new HttpRequestException(HttpRequestError.ConnectionError, "offline");
-            var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);
-            // As they were written: parsing them would change their blanks.
-            var headers = request
-                .Headers.NonValidated.Concat(request.Content?.Headers.NonValidated ?? default)
-                .ToDictionary(h => h.Key, h => h.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-            var call = Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body);
-            if (await test.Operator.Ask(call, cancel) is not { } answer)
-            {
-                await Task.Delay(Timeout.Infinite, cancel);
-                throw new OperationCanceledException();
-            }
-            answer = await test.OnItsWay(call, answer);
-            var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { Content = new ByteArrayContent(answer.Body) };
-            response.Content.Headers.TryAddWithoutValidation("Content-Type", answer.Type);
-            response.Content.Headers.ContentLength = answer.Body.Length;
-            foreach (var (name, value) in answer.Headers)
-                response.Headers.TryAddWithoutValidation(name, value);
-            return response;
-        }
     }
 
     sealed class Reachability(TestApp test) : INetwork

@@ -10,12 +10,7 @@ static class SupportScenes
             SceneNames.ContactUs,
             scene => new ContactUsView
             {
-                DataContext = new ContactUs(
-                    scene,
-                    app.Texts,
-                    app.General,
-                    new ContactForm(scene, app.Requests, app.Texts, app.Menu)
-                ),
+                DataContext = new ContactUs(scene, app.Texts, app.General, new ContactForm(scene, app.Requests, app.Texts, app.Menu)),
             }
         );
 }

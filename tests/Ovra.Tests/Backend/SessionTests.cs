@@ -32,6 +32,14 @@ public class SessionTests
         Assert.Equal(1, Refreshes(app));
         Assert.NotEqual(old, app.Store.Text(Cons.loggedInUserKorAccessToken));
         Assert.Equal(app.Store.Text(Cons.loggedInUserKorAccessToken), app.Store.Text(Cons.loggedInUserEu2Token));
+
+        // The second renewal takes what the first one has brought.
+        app.Time.Advance(TimeSpan.FromMinutes(2));
+        app.Line().Credit = 600;
+        app.Operator.ExpireTokens();
+        await app.Open("NewMM");
+        await app.Sees("Credit", "600");
+        Assert.Equal(2, Refreshes(app));
     }
 
     [AvaloniaFact]

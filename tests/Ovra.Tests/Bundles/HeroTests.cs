@@ -1,9 +1,5 @@
 using System.Text.Json.Nodes;
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
-using Avalonia.Input;
 using Ovra.Bundles.Buying;
 using Ovra.Design.Touch;
 using Ovra.Foundation.Navigation;
@@ -63,6 +59,19 @@ public class HeroTests
         Assert.Equal(["SceneButton HeroBundle - Buy_Now", counted], events);
         await app.ReadAgain(scene);
         await app.Sees("ShopCredit", $"{950 - price} ALL");
+    }
+
+    [AvaloniaFact]
+    public async Task Each_coupon_has_its_own_price()
+    {
+        await using var app = await Shop.ReadyMade();
+        foreach (var (coupon, price) in ((string, string)[])[("STUDENT200", "700 ALL"), ("MIRESEVJEN", "675 ALL")])
+        {
+            await app.UseCoupon(coupon);
+            app.Tap("Buy HERO-SUMMER");
+            await app.Sees("ReceiptPrice", price);
+            app.PressBack();
+        }
     }
 
     /// <summary>Another operator writes prices with a point, puts units into names, and does not name what is unlimited.</summary>
@@ -154,14 +163,11 @@ public class HeroTests
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("receiptBalanceText");
         app.Operator.Switches.Delay = TimeSpan.FromMilliseconds(200);
-        var button = app.Find("ReceiptBuyNowBtn")!;
-        var window = TopLevel.GetTopLevel(button)!;
-        var place = button.TranslatePoint(new(20, 20), window)!.Value;
+        app.Tap("ReceiptBuyNowBtn");
         await app.Until(
             () =>
             {
-                window.MouseDown(place, MouseButton.Left);
-                window.MouseUp(place, MouseButton.Left);
+                app.TapAgain(after: 0.05);
                 return app.Shows("heroActivatedSuccesfullyPanel");
             },
             "the success"

@@ -31,6 +31,9 @@ public class OwnBundleTests
         await app.UseCoupon("STUDENT200");
         await app.Sees("amountTV", "550");
         Assert.Equal("Student week", app.TextOf("cuponChoosedText"));
+        await app.UseCoupon("MIRESEVJEN");
+        await app.Sees("amountTV", "562");
+        await app.UseCoupon("STUDENT200");
         app.Tap("weeklyBtn");
         await app.Until(() => app.TextOf("amountTV") == "50", "the first weekly pair with the coupon");
         await app.UseCoupon("couponNoneItem");

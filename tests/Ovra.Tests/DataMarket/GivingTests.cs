@@ -19,12 +19,18 @@ public class GivingTests
         return app;
     }
 
-    static async Task Give(TestApp app, string bundle, string number = "0691000003")
+    /// <summary>Up to the question whether it is the right friend.</summary>
+    static async Task Ask(TestApp app, string bundle, string number)
     {
         await app.Use(bundle);
         await app.Reach("receiverInput");
         app.Type("receiverInput", number);
         await app.Use("ValidateTransfer");
+    }
+
+    static async Task Give(TestApp app, string bundle, string number = "0691000003")
+    {
+        await Ask(app, bundle, number);
         await app.Use("ConfirmTransfer");
     }
 
@@ -48,6 +54,9 @@ public class GivingTests
     public async Task A_number_reaches_the_same_friend_however_it_is_written(string number)
     {
         await using var app = await On("TransferMain");
+        await Ask(app, "GIFT-100MB", "0691000002");
+        await app.Sees("ConfirmTransfer");
+        app.PressBack();
 
         await Give(app, "GIFT-100MB", number);
 

@@ -61,7 +61,7 @@ public class ListTests
         source.RemoveAt(999);
         source.Insert(0, "new");
         bench.Settle();
-        Assert.Equal("998", Shown(list)[^1]);
+        Assert.Equal(["997", "998"], Shown(list)[^2..]);
         bench.Press(Key.Home);
         Assert.Equal(["new", "0", "1"], Shown(list)[..3]);
 

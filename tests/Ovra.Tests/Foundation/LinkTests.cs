@@ -63,6 +63,11 @@ public class LinkTests
         await app.Until(() => app.Scene == "Reward", "the rewards");
         // Home has not been visited, so its first visit is still to come.
         Assert.Equal("SignIn", app.App.SceneFlow.lastScene);
+
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+        await app.Quiet();
+        Assert.Equal("NewMM", app.Scene);
     }
 
     [AvaloniaFact]

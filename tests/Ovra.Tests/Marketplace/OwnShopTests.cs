@@ -88,5 +88,10 @@ public class OwnShopTests
         await app.Sees("Caption", "TANI'S PRODUCTS");
         Assert.Equal(("Durrës · +355 69 100 0003", "4.5"), (app.TextOf("TraderTown"), app.TextOf("starText")));
         Assert.True(app.Operator.State.Market!.Trader("MPU-dritan")!.IsContactPublic);
+
+        await app.Use("EditProfile", then: "ProfilePrivacy");
+        ((ComboBox)app.Find("ProfilePrivacy")!).SelectedIndex = 1;
+        await app.Use("SaveProfile");
+        await app.Until(() => !app.Operator.State.Market!.Trader("MPU-dritan")!.IsContactPublic, "the number to be hidden");
     }
 }

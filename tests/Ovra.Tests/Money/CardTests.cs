@@ -140,13 +140,14 @@ public class CardTests
         await using var app = await Opened();
         Fill(app, Mastercard);
         await Done(app, "added");
-        void Manage(int card, string button)
+        void Manage(int card, string button, string sure = "PromptYes")
         {
-            app.Tap("ManageCards");
+            if (!app.Shows("savedCardsScrollSnap"))
+                app.Tap("ManageCards");
             ((Pager)app.Find("savedCardsScrollSnap")!).Page = card;
             app.Tap(button);
             if (button == "DeleteCard")
-                app.Tap("PromptYes");
+                app.Tap(sure);
         }
 
         Manage(0, "DeleteCard");
@@ -158,6 +159,7 @@ public class CardTests
         Manage(1, "MakeDefault");
         await Done(app, "default card is updated");
         Assert.Contains("4444", app.TextOf("CardElement"));
+        Manage(1, "DeleteCard", sure: "PromptNo");
         Manage(0, "DeleteCard");
         await Done(app, "removed");
         Assert.Contains("4444", app.TextOf("CardElement"));

@@ -63,6 +63,18 @@ public class PortfolioTests
         Assert.DoesNotContain("Loan", app.TextOf("bundlesContainer"));
     }
 
+    [AvaloniaTheory]
+    [InlineData("PF-FOR-YOU", 880), InlineData("PF-WEEK", 385)]
+    public async Task A_bundle_on_loan_that_replaces_another_leaves_the_credit_alone_too(string offer, int loan)
+    {
+        await using var app = await At("paketa", offer, line: l => l.Bundles[0].Family = "main");
+        foreach (var step in (string[])["activateButton", "loanButton", "Borrow", "Replace"])
+            await app.Use(step);
+
+        await app.Sees("successfullActivationPanel");
+        Assert.Equal((950, loan, offer), (app.Line().Credit, app.Line().Loan, Assert.Single(app.Line().Bundles).Id));
+    }
+
     [AvaloniaFact]
     public async Task With_the_bill_as_the_only_way_nobody_is_asked_how_to_pay()
     {

@@ -150,7 +150,7 @@ public class RegistrationTests
         var sms = app.Sms.Count;
         app.Time.Advance(TimeSpan.FromMinutes(1));
         await app.Until(() => app.Sms.Count > sms, "the answer by SMS");
-        Assert.Contains("ready", app.Sms[^1]);
+        Assert.Contains("Mira, your Ovra account is ready", app.Sms[^1]);
     }
 
     [AvaloniaFact]

@@ -50,7 +50,7 @@ public class Layer : ContentControl
         KeyboardNavigation.TabNavigationProperty.OverrideDefaultValue<Layer>(KeyboardNavigationMode.Cycle);
     }
 
-    internal static readonly TimeSpan Arriving = TimeSpan.FromMilliseconds(280);
+    internal static readonly TimeSpan Arrival = TimeSpan.FromMilliseconds(280);
     static readonly TimeSpan Leaving = TimeSpan.FromMilliseconds(200);
 
     /// <summary>A panel may bring news that nobody gets a second time; a sheet can simply be opened again.</summary>
@@ -147,7 +147,7 @@ public class Layer : ContentControl
             if (Content is Sheet sheet)
                 sheet.Wait();
             else if (!Classes.Contains("page"))
-                arrival.Go(0, 1, Arriving.TotalSeconds, static _ => { });
+                arrival.Go(0, 1, Arrival.TotalSeconds, static _ => { });
             host?.Opened(this);
             (Parent as PageStack)?.ShowTopmost();
             // The styles move from closed to open only if the closed state has been laid out once.

@@ -53,7 +53,7 @@ public sealed class Settled
     /// <summary>How long it takes no tap after it has been laid out. In a sheet or a panel it has yet to come from there to its place.</summary>
     public static TimeSpan Pause(Control control) =>
         GetAfter(control) is { Ticks: > 0 } after
-            ? after + (control.FindAncestorOfType<Layer>() is { } layer && !layer.Classes.Contains("page") ? Layer.Arriving : default)
+            ? after + (control.FindAncestorOfType<Layer>() is { } layer && !layer.Classes.Contains("page") ? Layer.Arrival : default)
             : default;
 
     public static TimeSpan GetAfter(Control control) => control.GetValue(AfterProperty);

@@ -1,15 +1,36 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Text;
 using System.Text.Json.Nodes;
 using Ovra.Operator;
 
 namespace Ovra.Tests;
 
-// What happens to answers between the operator, which has done its part, and the app. Requests go by their names.
+// What the operator knows and has been asked, and what happens to its answers on their way. Requests go by their names.
 partial class TestApp
 {
     readonly ConcurrentDictionary<string, Func<Answer, Task<Answer>>> meddlers = [];
     int held;
+
+    /// <summary>Requests that have no answer yet, pictures aside.</summary>
+    int underWay;
+
+    public Customer Line(string number = Prepaid) => Operator.State.Customers["3556" + number];
+
+    /// <summary>The requests of this name that have been answered, oldest first.</summary>
+    public List<Call> Calls(string name) => [.. Operator.Received.Where(r => r.Name == name).Select(r => r.Call)];
+
+    public int Asked(string name) => Calls(name).Count;
+
+    /// <param name="request">A part of its name or address.</param>
+    public void RefuseNext(string request, int status = 500)
+    {
+        Operator.Switches.Only = request;
+        Operator.Switches.Status = status;
+        Operator.Switches.Refusals = 1;
+    }
+
+    // ---- answers on their way
 
     /// <summary>What becomes of every answer in JSON.</summary>
     Func<JsonNode, JsonNode>? Everything { get; init; }
@@ -84,4 +105,47 @@ partial class TestApp
         && meddlers.TryGetValue(name, out var meddle)
             ? meddle(answer)
             : Task.FromResult(answer);
+
+    /// <summary>The way to the operator, without a network in between.</summary>
+    sealed class Wire(TestApp test) : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            if (request.RequestUri!.AbsolutePath.StartsWith("/pictures/"))
+                return await Carry(request, cancel);
+            Interlocked.Increment(ref test.underWay);
+            try
+            {
+                return await Carry(request, cancel);
+            }
+            finally
+            {
+                Interlocked.Decrement(ref test.underWay);
+            }
+        }
+
+        async Task<HttpResponseMessage> Carry(HttpRequestMessage request, CancellationToken cancel)
+        {
+            if (!test.IsOnline)
+                throw new HttpRequestException(HttpRequestError.ConnectionError, "offline");
+            var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancel);
+            // As they were written: parsing them would change their blanks.
+            var headers = request
+                .Headers.NonValidated.Concat(request.Content?.Headers.NonValidated ?? default)
+                .ToDictionary(h => h.Key, h => h.Value.ToString(), StringComparer.OrdinalIgnoreCase);
+            var call = Server.From(request.Method.Method, request.RequestUri!.PathAndQuery, headers, body);
+            if (await test.Operator.Ask(call, cancel) is not { } answer)
+            {
+                await Task.Delay(Timeout.Infinite, cancel);
+                throw new OperationCanceledException();
+            }
+            answer = await test.OnItsWay(call, answer);
+            var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { Content = new ByteArrayContent(answer.Body) };
+            response.Content.Headers.TryAddWithoutValidation("Content-Type", answer.Type);
+            response.Content.Headers.ContentLength = answer.Body.Length;
+            foreach (var (name, value) in answer.Headers)
+                response.Headers.TryAddWithoutValidation(name, value);
+            return response;
+        }
+    }
 }
