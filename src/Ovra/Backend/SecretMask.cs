@@ -32,6 +32,7 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         "access_token",
         "token",
         "socialToken",
+        Cons.hashedMsisdn,
     };
     static readonly string[] SecretKeys =
     [

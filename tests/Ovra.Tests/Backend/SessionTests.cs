@@ -161,6 +161,7 @@ public class SessionTests
         """{"a":[{"characteristicName":"access_token","value":"***"}]}"""
     )]
     [InlineData("""{"characteristicName":"token","value":"live"}""", """{"characteristicName":"token","value":"***"}""")]
+    [InlineData("""{"characteristicName":"hashedMsisdn","value":"5e1f"}""", """{"characteristicName":"hashedMsisdn","value":"***"}""")]
     [InlineData("subject_token=live&state=1", "subject_token=***&state=1")]
     [InlineData("""{"a":[{"characteristicName":"access_token","value":"live"}""", "58 characters that cannot be read")]
     [InlineData("""{"characteristicsValue":[{"value":"live""", "39 characters that cannot be read")]
