@@ -75,11 +75,13 @@ sealed class RewardsDesk
     JsonObject Coupon(Call call, Reward reward, string offering)
     {
         var customer = call.Customer!;
-        var held = Holds(customer, reward);
+        var own = Held(customer, reward);
+        var held = own != null;
         var coupon = Records.Characteristics(
             ("imageURL", $"{local.Address}pictures/{reward.Id}.png"),
             ("promotion", CodesLeft(reward).ToString()),
-            ("tariff_plan_status", IsOpen(customer, reward) ? "active" : "inactive")
+            ("tariff_plan_status", IsOpen(customer, reward) ? "active" : "inactive"),
+            ("coupon_code", own?.Code ?? "")
         );
         coupon["id"] = Records.Id(reward.Id);
         coupon["name"] = reward.Partner;
@@ -97,10 +99,7 @@ sealed class RewardsDesk
                 ["priceFinalPrice"] = new JsonObject { ["value"] = held ? 0 : Price(customer, reward) },
                 ["toDate"] = new JsonObject
                 {
-                    ["date"] =
-                        reward.HasUnits && reward != Rewards.Gift
-                            ? ""
-                            : Records.Day(held ? Held(customer, reward)!.Until : Now.AddDays(reward.Days)),
+                    ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(own?.Until ?? Now.AddDays(reward.Days)),
                 },
             }
         );

@@ -142,15 +142,34 @@ public class ShopTests
     }
 
     [AvaloniaFact]
+    public async Task Categories_that_were_refused_can_be_asked_for_beside_the_coupons()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext("prepareRewardGetCategories");
+        // The search for favourites looks the same to the operator, and goes out first.
+        app.Operator.Switches.Refusals = 2;
+        await app.Open("Reward");
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+
+        await app.Use("ReadCategories", then: "Category-food");
+
+        Assert.False(app.Shows("ReadCategories"));
+    }
+
+    [AvaloniaFact]
     public async Task A_code_that_is_held_can_be_looked_at_again_on_the_next_visit()
     {
         await using var app = await Rewards.Open();
         await app.Use("Free coffee", then: "couponQr");
         await app.Open("Settings");
         await app.Open("Reward");
+        await app.Sees("Free coffee", "Show");
+        Assert.DoesNotContain("80", app.TextOf("Free coffee"));
 
         await app.Use("Free coffee", then: "couponQr");
 
+        Assert.False(app.Shows("CouponPrice"));
         Assert.Equal((app.Line().RewardCodes.Single().Code, 40), (app.TextOf("couponCode"), app.Line().Coins));
     }
 

@@ -82,8 +82,12 @@ public sealed partial class RewardController : RewardShop
 
     async Task getCategories()
     {
+        ReadCategories = null;
         if (await Ask(Http.prepareRewardGetCategories("category", "selfcare", "reward")) is not { } categories)
+        {
+            ReadCategories = new RelayCommand(ReadMissing);
             return;
+        }
         foreach (var category in categories)
             addCategoryBtn(category["name"], category["id"][0]["value"], isOn: false, hasIcon: false);
     }

@@ -1,4 +1,5 @@
 using System.Collections.ObjectModel;
+using System.Windows.Input;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Backend;
@@ -23,6 +24,10 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
     /// <summary>The list of the chosen category.</summary>
     [ObservableProperty]
     public partial Shelf? Shown { get; protected set; }
+
+    /// <summary>Reads the categories once more; null unless they are missing.</summary>
+    [ObservableProperty]
+    public partial ICommand? ReadCategories { get; protected set; }
 
     /// <summary>Coins have been spent or earned during this visit.</summary>
     public event Action? CoinsMoved;

@@ -13,7 +13,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public Json productAsJsonObject { get; private set; } = Json.Missing;
     public string base64QrCode { get; set; } = "";
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ActionText), nameof(Price), nameof(ShowsCoins))]
     public partial string couponCode { get; set; } = "";
 
     public ICommand? Tap { get; set; }
@@ -67,10 +67,13 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     /// <summary>The figure alone; a price that is none as it came.</summary>
     public string CoinsText => coinsAmount is { } coins ? TextHelperTools.Grouped(coins) : Offering["priceFinalPrice"]["value"];
     public string coinsField => coinsAmount == null ? CoinsText : $"{CoinsText} Coins";
-    public string Price => coinsAmount == 0 ? texts["more_free"] : coinsField;
+    public string Price =>
+        HasCode ? ""
+        : coinsAmount == 0 ? texts["more_free"]
+        : coinsField;
 
-    /// <summary>What costs nothing needs no coin beside it.</summary>
-    public bool ShowsCoins => shouldShowCoinsBadge && coinsAmount != 0 && CoinsText != "";
+    /// <summary>What costs nothing, or is the customer's already, needs no coin beside it.</summary>
+    public bool ShowsCoins => shouldShowCoinsBadge && !HasCode && coinsAmount != 0 && CoinsText != "";
 
     /// <summary>Not open to the customer's tariff plan.</summary>
     public bool IsGreyed { get; set; }
@@ -92,6 +95,8 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     public void setJsonObject(Json record, bool shouldShowCoinsBadge)
     {
         productAsJsonObject = record;
+        // A backend may name the code that the customer already has; otherwise it comes at the first tap.
+        couponCode = Characteristic("coupon_code");
         IsFavourite = returnIsFavourite();
         manageCoinsBadgeShowing(shouldShowCoinsBadge);
     }
