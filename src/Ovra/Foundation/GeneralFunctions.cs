@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Avalonia.Controls;
 using Ovra.Backend;
+using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation.Links;
 using Ovra.Foundation.Web;
@@ -68,6 +69,9 @@ public sealed partial class GeneralFunctions(
 
     public static string Get_N_Characters_From_String(string text, int n) =>
         string.IsNullOrEmpty(text) ? text : text[..Math.Min(text.Length, n)];
+
+    /// <summary>Of a name that may carry marks of rich text.</summary>
+    public static string Initial(string name) => Get_N_Characters_From_String(RichText.Plain(name), 1);
 
     /// <summary>The step that a stack trace is about, for log lines: what stands between its first angle brackets.</summary>
     public static string getNameOfCoroutine(string stackTrace)

@@ -172,7 +172,7 @@ public abstract partial class HomeController(
         var greeting = visits.greetingMessagePattern ?? "{0}";
         profileName = (name == "" ? greeting.Replace(" {0}", "") : greeting).Replace("{0}", name);
         profilePicture = home.Store.Text(Cons.localProfilePicUrl);
-        Initial = GeneralFunctions.Get_N_Characters_From_String(name, 1);
+        Initial = GeneralFunctions.Initial(name);
     }
 
     [RelayCommand]

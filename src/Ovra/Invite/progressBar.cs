@@ -1,6 +1,5 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
-using Ovra.Design;
 using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
@@ -126,14 +125,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     static string Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
 
     void ShowMilestones(int reached) =>
-        milestoneItems = [
-            .. milestones.Select(
-                (m, i) => new Milestone(Value(m, "num_of_referrals"), Grouped(Value(m, "display_text")), IsReached: i < reached)
-            ),
-        ];
-
-    // It is drawn, not set as a text that writes its amounts alike.
-    static string Grouped(string gift) => Amounts.Grouped(gift) ?? gift;
+        milestoneItems = [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Gift(m), IsReached: i < reached))];
 
     /// <summary>Each goal reached is worth the same part of the bar, and the way to the next one fills its part evenly.</summary>
     void positionElementsFor(int referralsDone)
@@ -153,14 +145,17 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
         friendsForNearestBonusNR = (to - referralsDone).ToString();
         friendsForNearestBonusTxt = Texts
             .Counted("referral_progressbar_morefriends", to - referralsDone)
-            .Replace("{0}", WithoutUnit(Value(milestones[next], "display_text")));
+            .Replace("{0}", Gift(milestones[next]));
     }
 
     /// <summary>The words around a gift bring the unit along, and some gifts do too.</summary>
-    string WithoutUnit(string gift) =>
-        Texts["referral_unit_key"] is { Length: > 0 } unit && gift.EndsWith(unit, StringComparison.OrdinalIgnoreCase)
-            ? gift[..^unit.Length].TrimEnd()
-            : gift;
+    string Gift(Json milestone)
+    {
+        var gift = Value(milestone, "display_text");
+        if (Texts["referral_unit_key"] is { Length: > 0 } unit && gift.EndsWith(unit, StringComparison.OrdinalIgnoreCase))
+            gift = gift[..^unit.Length].TrimEnd();
+        return TextHelperTools.getPriceInCommaSeparated(gift);
+    }
 
     bool HasFriends => regNrContainer.Count > 0;
 

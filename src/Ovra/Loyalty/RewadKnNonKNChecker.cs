@@ -18,5 +18,5 @@ public sealed class RewadKnNonKNChecker(
 
     public string userImage { get; } = store.Text(Cons.localProfilePicUrl);
     public string FirstName { get; } = store.Text(Cons.localProfileFirstName);
-    public string Initial => GeneralFunctions.Get_N_Characters_From_String(FirstName, 1);
+    public string Initial => GeneralFunctions.Initial(FirstName);
 }

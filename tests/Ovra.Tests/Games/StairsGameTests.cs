@@ -1,7 +1,9 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Engine;
 using Ovra.Games;
 using Ovra.Games.Stairs;
+using Ovra.Games.Stairs.Leaderboard;
 using Ovra.Games.Stairs.Look;
 using Ovra.Games.Stairs.Menu;
 using Ovra.Games.Stairs.Rules;
@@ -526,11 +528,21 @@ public class StairsGameTests
         foreach (var board in (string[])["lastMonthBtn", "allTimeBtn"])
         {
             app.Tap(board);
-            await app.Sees("Podium", "Ana D. 9000 1");
+            await app.Sees("Podium", "Ana D. 9,000 1");
             Assert.False(app.Shows("leaderBoardOverTen"));
         }
         app.PressBack();
         Assert.Equal(("Gameplay", false), (app.Scene, app.Shows("Podium")));
+    }
+
+    [Fact]
+    public void A_ranking_writes_points_alike_and_takes_no_mark_for_an_initial()
+    {
+        var board = new Board("");
+
+        board.fillLeaderBoardWithData(Json.Read("""[{"type": "master"}, {"name": "<b>Ana</b>", "desc": "1.554"}]"""));
+
+        Assert.Equal(("A", "1,554"), (board.First!.Initial, board.First.Score));
     }
 
     [AvaloniaFact]

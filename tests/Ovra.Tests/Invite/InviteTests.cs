@@ -50,13 +50,16 @@ public class InviteTests
             {
                 JsonNode Value(int gift, int entry) => gifts[gift]!["parts"]!["specification"]!["characteristicsValue"]![entry]!;
                 Value(0, 0)["value"] = "a few";
+                Value(1, 1)["value"] = "1.000";
                 Value(2, 1)["value"] = "2 GB, or 2000 MB";
                 return gifts;
             }
         );
         await app.Open("Referal");
         await app.Sees("friendsForNearestBonus", "2 more friends for 2 GB, or 2,000 MB");
-        Assert.Equal(["3", "5", "10"], ((MilestoneBar)app.Find("progressBarFilter")!).Goals.Select(g => g.At));
+        var goals = ((MilestoneBar)app.Find("progressBarFilter")!).Goals;
+        Assert.Equal(["3", "5", "10"], goals.Select(g => g.At));
+        Assert.Equal("1,000", goals[0].Reward);
     }
 
     [AvaloniaFact]

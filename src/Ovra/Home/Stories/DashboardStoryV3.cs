@@ -1,4 +1,3 @@
-using Ovra.Design.Controls;
 using Ovra.Engine;
 using Ovra.Foundation;
 
@@ -9,7 +8,7 @@ public sealed class DashboardStoryV3(Scene scene, StoryServices services) : Stor
 {
     StoryLoaderControllerV3? storyLoaderControllerV3;
 
-    public string Initial => GeneralFunctions.Get_N_Characters_From_String(RichText.Plain(Name), 1);
+    public string Initial => GeneralFunctions.Initial(Name);
 
     public Task InstantiateStories(StoryLoaderControllerV3 loader, Json partner)
     {

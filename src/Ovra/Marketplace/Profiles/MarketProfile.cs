@@ -21,7 +21,7 @@ public sealed record MarketProfile(
     public static MarketProfile None { get; } = new("", "", "", "", "", false, "");
 
     public Rating Rating { get; init; } = Rating.None;
-    public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
+    public string Initial => GeneralFunctions.Initial(Name);
 
     /// <summary>The indicator as requests and the store spell it.</summary>
     public string Privacy => IsContactPublic ? "true" : "false";

@@ -103,7 +103,7 @@ public sealed partial class MyAccountController : Screen
     {
         var first = store.Text(Cons.localProfileFirstName);
         fullName = $"{first} {store.Text(Cons.localProfileLastName)}".Trim();
-        Initial = GeneralFunctions.Get_N_Characters_From_String(first, 1);
+        Initial = GeneralFunctions.Initial(first);
         PictureAddress = store.Text(Cons.localProfilePicUrl);
     }
 

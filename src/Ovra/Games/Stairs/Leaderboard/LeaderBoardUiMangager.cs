@@ -83,7 +83,7 @@ public sealed partial class LeaderBoardUiMangager : Screen
 /// <summary>A player on a board.</summary>
 public sealed record Standing(string Rank, string Name, string Score, string Picture, bool IsOwn)
 {
-    public string Initial => GeneralFunctions.Get_N_Characters_From_String(Name, 1);
+    public string Initial => GeneralFunctions.Initial(Name);
     public bool HasPicture => Picture != "";
 }
 
@@ -134,5 +134,7 @@ public sealed partial class Board(string title) : ObservableObject
     }
 
     static Standing From(Json member, string rank, bool isOwn) =>
-        new(rank, member["name"], member["desc"], member["id"][0]["schemeName"], isOwn);
+        new(Figure(rank), member["name"], Figure(member["desc"]), member["id"][0]["schemeName"], isOwn);
+
+    static string Figure(string received) => TextHelperTools.getPriceInCommaSeparated(received);
 }
