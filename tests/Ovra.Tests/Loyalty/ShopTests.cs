@@ -311,7 +311,10 @@ public class ShopTests
         List<string> Found() => Names(app, "searchProductContainer");
 
         app.Tap("searchIcon");
-        Assert.Equal(["500 MB", "A slice on us", "Free coffee", "A month free", "2 for 1"], Found());
+        await app.Until(
+            () => Found() is ["500 MB", "A slice on us", "Free coffee", "A month free", "2 for 1"],
+            "the range to fit the prices"
+        );
         app.Tap("PriceRange", across: 0.3);
         app.Tap("lowToHighToggle");
         Assert.Equal(["2 for 1", "A month free", "Free coffee"], Found());
