@@ -33,9 +33,10 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     protected override void startUpLogic(bool withloading)
     {
         var scanned = Scene.OpenedWith<ScanOpening>()?.qrCodeArrivedFromScan ?? "";
-        if (scanned != "")
+        HasOrdered = scanned != "";
+        if (HasOrdered)
             _ = Run(() => redeemValentineQRPromo(scanned));
-        base.startUpLogic(withloading && scanned == "");
+        base.startUpLogic(withloading && !HasOrdered);
         _ = Run(() => getValentineQRPromo(Reading));
         _ = Run(getCameraAccessOnly);
     }
