@@ -113,7 +113,7 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
         if (result.IsDone)
         {
             awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"], callReloadScene);
-            await getEnterpriceResources(true);
+            await getEnterpriceResources(false);
         }
         else if (result.Refusal is { Status: 400, ErrorCode: NoMatch } noMatch)
             upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", noMatch.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);
