@@ -22,6 +22,9 @@ public abstract class MarketTab(Scene scene, DataMarketServices market, Generati
 
     protected Handling Beside => Blocking with { Blocks = false };
 
+    /// <summary>Behind the news of an order, which neither an error nor a new sign-in may take away.</summary>
+    protected Handling Behind => Beside with { Explains = false, Resends = true };
+
     protected override void OnOpen() => Read();
 
     protected abstract void Read();

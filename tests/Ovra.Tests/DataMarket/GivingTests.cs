@@ -219,6 +219,20 @@ public class GivingTests
         Assert.Equal(("86,275", 875m), (app.TextOf("CauseTotal"), app.Line().Credit));
     }
 
+    [AvaloniaFact]
+    public async Task A_donation_without_an_answer_is_looked_up_at_its_cause()
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        await app.Use("books", then: "Donate");
+        app.LoseAnswer("prepareDonate");
+        await app.Use("Donate", then: "orderPanel");
+
+        await app.Use("PromptYes", then: "books");
+        await app.Use("books");
+
+        await app.Sees("OwnDonation", "50");
+    }
+
     [AvaloniaTheory]
     [InlineData("1,500", "1,500")]
     [InlineData("any", "")]

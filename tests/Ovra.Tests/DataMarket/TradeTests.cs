@@ -222,6 +222,21 @@ public class TradeTests
     }
 
     [AvaloniaFact]
+    public async Task Data_is_back_also_when_the_balance_cannot_be_read_after_it()
+    {
+        await using var app = await OnTab("SellBtn", prepare: app => OnSale(app, "DATA-A", TestApp.Prepaid, 500, 30));
+        await app.Use("CancelListing", then: "PromptYes");
+        app.LoseAnswer("prepareGetAvailableBalanceToSell");
+        app.LoseAnswer("prepareGetPredefinedProductsToSell");
+
+        await app.Use("PromptYes");
+
+        await app.Sees("sellProductCanceledMessage", "You have your 500 MB back");
+        await app.Quiet();
+        Assert.False(app.Shows("errorMessagePanel"));
+    }
+
+    [AvaloniaFact]
     public async Task Withdrawn_data_goes_back_into_the_bundle_that_it_came_from()
     {
         await using var app = await OnTab("SellBtn");

@@ -23,7 +23,7 @@ public class SharedPartsTests
         {
             prompt.Ask("Buy?", "It costs 50.", "Yes", () => answers += "y", "No", () => answers += "n");
             bench.Settle();
-            bench.Wait(0.5);
+            bench.Wait(1);
         }
 
         Ask();

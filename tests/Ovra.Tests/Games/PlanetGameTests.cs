@@ -112,6 +112,23 @@ public class PlanetGameTests
     }
 
     [AvaloniaFact]
+    public async Task A_prize_that_is_finally_refused_is_not_offered_again()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 1, 1, 1);
+        app.RefuseNext("prepareTSActivateReward", 409);
+        await app.Use("TakePrize", then: "errorMessagePanel");
+        Assert.False(app.Shows("TakePrize"));
+        var flight = app.App.Stage.Current;
+
+        await app.Use("ErrorTryAgain");
+
+        await app.ReadAgain(flight);
+        await app.Quiet();
+        Assert.Equal(1, app.Asked("prepareTSActivateReward"));
+    }
+
+    [AvaloniaFact]
     public async Task Leaving_at_the_offer_still_brings_the_plain_prize()
     {
         await using var app = await AtTheRocket();
@@ -168,6 +185,7 @@ public class PlanetGameTests
             await app.Idle();
         }
         Assert.Equal((true, false), (app.Shows("noBalancePanel"), app.Shows("WinPanel")));
+        Assert.Contains("The 170 MB you won are already on your line.", app.TextOf("noBalancePanel"));
         await app.Use("PromptNo");
         await app.Sees("WinPanel", "170 MB");
     }

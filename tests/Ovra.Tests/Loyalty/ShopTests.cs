@@ -209,9 +209,9 @@ public class ShopTests
         app.RefuseNext("CreateQRCode");
 
         app.Tap("Free coffee");
-        await app.Sees("errorMessagePanel");
-        app.Tap("ErrorTryAgain");
-        Assert.StartsWith("OV", app.TextOf("couponCode"));
+        await app.Sees("couponCode", "OV");
+        await app.Quiet();
+        Assert.False(app.Shows("errorMessagePanel"));
         app.PressBack();
         app.Tap("Free coffee");
 

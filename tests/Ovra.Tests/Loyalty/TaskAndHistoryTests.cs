@@ -38,6 +38,29 @@ public class TaskAndHistoryTests
         );
     }
 
+    [AvaloniaFact]
+    public async Task Claimed_coins_are_good_news_also_when_nothing_can_be_read_after_them()
+    {
+        await using var app = await TestApp.SignedIn(line: c =>
+        {
+            c.FavouriteRewards = ["reward-cake", "reward-book", "reward-coffee"];
+            c.StartedTasks = ["task-favourites"];
+        });
+        await app.Open("Reward");
+        await app.Use("HistoryTab");
+        await app.Use("TasksTab");
+        await app.Sees("task-favourites", "Claim");
+        await app.Quiet();
+        foreach (var reading in (string[])["prepareRewardGetChallenges", "prepareRewardGetUserProfile", "prepareRewardGetHistory"])
+            app.LoseAnswer(reading);
+
+        await app.Use("task-favourites", then: "challengeActivatedSuccessfullyPopup");
+
+        await app.Quiet();
+        Assert.False(app.Shows("errorMessagePanel"));
+        Assert.Contains("Done", app.TextOf("task-favourites"));
+    }
+
     [Theory]
     [InlineData(-5, 0), InlineData(1094, 0), InlineData(1095, 1), InlineData(2554, 1), InlineData(2555, 2)]
     public void Tenure_counts_years_of_365_days(int days, int row)

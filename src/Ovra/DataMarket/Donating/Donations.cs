@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 
@@ -9,6 +10,9 @@ namespace Ovra.DataMarket.Donating;
 /// <summary>Good causes: their list over the screen, and one of them with the amount to give.</summary>
 public sealed partial class Donations(Scene scene, DataMarketServices market, Generation generation) : MarketTab(scene, market, generation)
 {
+    /// <summary>What a cause has been given shows there.</summary>
+    static readonly Whereabouts AtCauses = new(Whereabouts.Here.Label, SceneNames.VidedEvizor, new DonationOpening());
+
     Cause? selected;
 
     [ObservableProperty, NotifyPropertyChangedFor(nameof(IsShown))]
@@ -94,7 +98,7 @@ public sealed partial class Donations(Scene scene, DataMarketServices market, Ge
         {
             if (selected is not { } cause || Details is not { IsOpen: true, Amount: var amount })
                 return;
-            var order = Ordering("donate " + cause.Id) with { SeenAt = Whereabouts.Balance };
+            var order = Ordering("donate " + cause.Id) with { SeenAt = AtCauses };
             if (await Place(Http.prepareDonate(cause.Id, amount.ToString()), order) == null)
                 return;
             var thanks = Texts.Fill("videdevizor_donate_thanks_text", amount.ToString());

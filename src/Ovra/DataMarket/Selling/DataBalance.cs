@@ -25,8 +25,8 @@ public sealed partial class DataBalance(Scene scene, DataMarketServices market, 
 
     protected override void Read() => Run(() => getAvailableBalanceToSell(Blocking));
 
-    /// <summary>Reads it again behind what the customer is doing.</summary>
-    public void Refresh() => Run(() => getAvailableBalanceToSell(Beside));
+    /// <summary>Reads it again when an order has changed it.</summary>
+    public void Refresh() => Run(() => getAvailableBalanceToSell(Behind));
 
     Task getAvailableBalanceToSell(Handling handling) =>
         Need(

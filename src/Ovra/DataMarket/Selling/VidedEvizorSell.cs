@@ -70,7 +70,7 @@ public sealed partial class VidedEvizorSell : MarketTab
     /// <summary>Which amounts there are to sell, and which are on sale already, changes with every withdrawal.</summary>
     async Task RefreshOfferings()
     {
-        if (await Ask(Http.prepareGetPredefinedProductsToSell(), Beside) is { } records)
+        if (await Ask(Http.prepareGetPredefinedProductsToSell(), Behind) is { } records)
             ShowOfferings(records);
     }
 

@@ -54,7 +54,7 @@ public class Layer : ContentControl
     static readonly TimeSpan Leaving = TimeSpan.FromMilliseconds(200);
 
     /// <summary>A panel may bring news that nobody gets a second time; a sheet can simply be opened again.</summary>
-    TimeSpan Unread => TimeSpan.FromSeconds(Content is Sheet ? 0.5 : 1.5);
+    TimeSpan Unread => TimeSpan.FromSeconds(Content is Sheet ? 0.5 : 1);
 
     /// <summary>When it came up, by its clock's timestamp.</summary>
     long shown;

@@ -33,7 +33,10 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     int boxReadings;
 
     protected Handling Asking { get; } = Handling.Usual with { Renews = kind.Renews };
-    protected Handling Reading => Asking with { Blocks = false };
+    protected Handling Reading => Asking with { Blocks = false, Explains = !HasOrdered, Resends = HasOrdered };
+
+    /// <summary>It opens with an order: what else it reads stays quiet, and what is missing says so in its place.</summary>
+    protected bool HasOrdered { get; set; }
 
     public BoxTexts BoxTexts => field ??= new(Texts, kind.Page.ToLowerInvariant() + "_");
 
@@ -99,7 +102,7 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     protected async Task getEnterpriceResources(bool withLoading)
     {
         var reading = ++boxReadings;
-        var balances = await Ask(Http.prepareServiceBalanceForValentine(), Asking with { Blocks = withLoading });
+        var balances = await Ask(Http.prepareServiceBalanceForValentine(), Reading with { Blocks = withLoading });
         if (reading != boxReadings)
             return;
         HasFailed = balances == null && Box == null;

@@ -33,9 +33,10 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     protected override void startUpLogic(bool withloading)
     {
         var scanned = Scene.OpenedWith<ScanOpening>()?.qrCodeArrivedFromScan ?? "";
-        if (scanned != "")
+        HasOrdered = scanned != "";
+        if (HasOrdered)
             _ = Run(() => redeemValentineQRPromo(scanned));
-        base.startUpLogic(withloading && scanned == "");
+        base.startUpLogic(withloading && !HasOrdered);
         _ = Run(() => getValentineQRPromo(Reading));
         _ = Run(getCameraAccessOnly);
     }
@@ -112,7 +113,7 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
         if (result.IsDone)
         {
             awesomePopUp.Tell(BoxTexts["matchtitle"], BoxTexts["matched"], BoxTexts["wonbutton"], callReloadScene);
-            await getEnterpriceResources(true);
+            await getEnterpriceResources(false);
         }
         else if (result.Refusal is { Status: 400, ErrorCode: NoMatch } noMatch)
             upsNoMatchPopUp.Tell(BoxTexts.Fill("notmatchedtitle", noMatch.Message), BoxTexts["notmatchedsubtitle"], Words["events_ok"]);

@@ -105,7 +105,7 @@ public sealed partial class SpinTheWheelMain(Scene scene, EventServices services
         mainDescriptiveTxt = Texts["stw_spin_txt_2"];
     }
 
-    /// <summary>A backend may count the draw as the spin, so it is an order. Nobody has tapped for it, so it goes out again by itself.</summary>
+    /// <summary>A backend may count the draw as the spin, so it is an order, and after a lost answer only the customer asks for another.</summary>
     async Task GetSpinWheelResult()
     {
         IsWaiting = true;
@@ -113,6 +113,7 @@ public sealed partial class SpinTheWheelMain(Scene scene, EventServices services
         {
             Blocks = false,
             Resends = true,
+            IsByItself = true,
             Brings = static reply => reply[0].Exists,
         };
         var result = await TryPlace(Http.prepareGetSpinWheelResult(), order);

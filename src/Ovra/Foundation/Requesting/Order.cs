@@ -43,6 +43,11 @@ public sealed record Order(string Name)
     /// <summary>The same button after a refusal that may pass: a refused order may be repeated. After a final one it only closes the panel.</summary>
     public Action? Repeat { get; init; }
 
+    /// <summary>
+    /// Nobody has tapped for it: words about an order would only puzzle. The screen says itself what is missing when it has not come.
+    /// </summary>
+    public bool IsByItself { get; init; }
+
     /// <summary>Refusals are everyday things that nobody has to look into.</summary>
     public bool IsRefusalUsual { get; init; }
 

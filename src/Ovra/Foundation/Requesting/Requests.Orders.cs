@@ -72,7 +72,7 @@ partial class Requests
         // Somebody has signed out meanwhile: the answer was for them.
         if (customer != session.Customer)
             return new(OrderEnd.NotPlaced, reply);
-        if (isExpired)
+        if (isExpired && !order.IsByItself)
             OrderPanel.Tell(ownTexts["order_expired_title"], ownTexts["order_expired_text"], ownTexts["understood"]);
         else if (reply.WasNotSent)
             ExplainFailure(Handling.Stay);
@@ -102,7 +102,7 @@ partial class Requests
     void TellUnknown(Scene scene, Order order)
     {
         // It cost nothing, and there is nobody left to ask again.
-        if (order.AskAgain != null && scene.IsClosed)
+        if (order.IsByItself || order.AskAgain != null && scene.IsClosed)
             return;
         var title = ownTexts["order_unknown_title"];
         if (order.AskAgain is { } again)

@@ -12,10 +12,13 @@ public sealed class FlightPrize(Scene scene, Requests requests, string flight, i
 {
     public int Megabytes => megabytes;
 
-    /// <summary>Neither of the two has been ordered yet, as far as anybody knows.</summary>
+    /// <summary>Neither of the two has been ordered or finally refused yet, as far as anybody knows.</summary>
     public bool IsDue { get; private set; } = true;
 
-    /// <summary>Takes the plain prize; false after a failure, which has been told. It counts once, however often it is claimed.</summary>
+    /// <summary>
+    /// Takes the plain prize; false after a failure, which has been told. It counts once, however often it is claimed. After a
+    /// final refusal there is nothing left to claim, and the screen starts over.
+    /// </summary>
     /// <param name="again">Claims it once more from the screen.</param>
     public async Task<bool> Claim(Action again)
     {
@@ -29,9 +32,13 @@ public sealed class FlightPrize(Scene scene, Requests requests, string flight, i
             Repeat = again,
         };
         var result = await requests.Place(scene, request, order, CancellationToken.None);
+        var isOver = result.Refusal is { IsFinal: true };
         if (result.Refusal is { } refusal)
-            requests.Refused(scene, request, refusal, order.Refusal with { Explains = !scene.IsClosed });
-        IsDue = !result.IsDone;
+        {
+            var told = isOver ? order with { AfterRefusal = () => scene.Stage.Reload(), Repeat = null } : order;
+            requests.Refused(scene, request, refusal, told.Refusal with { Explains = !scene.IsClosed });
+        }
+        IsDue = !result.IsDone && !isOver;
         return result.IsDone;
     }
 

@@ -141,7 +141,7 @@ public sealed partial class TarvoSpace
         {
             if (!await ActivateReward())
                 return;
-            Explain(request, unpaid, order);
+            Explain(request, unpaid, order, Texts.Fill("tarvospace_prize_taken", TotalScore));
             // The win would lie hidden below, and read the screen again under the reader's eyes.
             while (noBalancePanel.IsOpen || Requests.IsExplaining)
                 await Wait(0.25);
@@ -153,12 +153,13 @@ public sealed partial class TarvoSpace
     }
 
     /// <summary>Tells why an order was refused; who lacks credit or coins is shown where to get them.</summary>
-    void Explain(WebRequest request, WebReply refusal, Order order)
+    /// <param name="won">What they have all the same: they may leave by the panel's button.</param>
+    void Explain(WebRequest request, WebReply refusal, Order order, string won = "")
     {
         void Offer(string way, string scene, object? opening = null) =>
             noBalancePanel.Ask(
                 Texts[$"tarvospace_no_{way}_title"],
-                refusal.Message,
+                $"{refusal.Message}\n{won}".Trim(),
                 Texts[$"tarvospace_no_{way}_button"],
                 () => navigation.openScene(scene, opening),
                 Texts["tarvospace_not_now"]

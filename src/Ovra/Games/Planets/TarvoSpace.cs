@@ -176,6 +176,8 @@ public sealed partial class TarvoSpace : SessionScreen
         doubleAmmountPanel = false;
         if (await prize!.Claim(activateRewardInitiator).WaitAsync(Closed))
             return true;
+        if (!prize.IsDue)
+            return false;
         // The claim may have arrived all the same, so only that is offered again.
         doubleAmmountPanel2ndTittle = "";
         doubleAmmountPanel3rdTittle = "";

@@ -43,7 +43,8 @@ public abstract class HistoryList : Screen
         AfterRefusal = Handling.OnlyClose,
     };
 
-    bool wasShown;
+    bool wasShown,
+        isBehindNews;
 
     protected HistoryList(Scene scene, Requests requests, PageTexts texts)
         : base(scene, requests) => Shelf = new(texts, "more_history_empty", Limit, Run, Page);
@@ -55,13 +56,17 @@ public abstract class HistoryList : Screen
     protected override void OnOpen()
     {
         wasShown = true;
-        Refresh();
+        _ = Shelf.Refresh();
     }
 
+    /// <summary>Coins have moved. The customer is just being told for what, and no error may cover that.</summary>
     public void Refresh()
     {
-        if (wasShown)
-            _ = Shelf.Refresh();
+        if (!wasShown)
+            return;
+        isBehindNews = true;
+        _ = Shelf.Refresh();
+        isBehindNews = false;
     }
 
     protected abstract Task<IEnumerable<object>?> Page(int count);
@@ -75,7 +80,8 @@ public abstract class HistoryList : Screen
         );
 
     protected async Task<Json?> Entries(string type, int count, int limit, string sort, string fieldToSort) =>
-        await Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), Reading) is { Kind: JsonKind.Array } entries
+        await Ask(Http.prepareRewardGetHistory(type, sort, fieldToSort, count, limit), Reading with { Explains = !isBehindNews })
+            is { Kind: JsonKind.Array } entries
             ? entries
             : null;
 }

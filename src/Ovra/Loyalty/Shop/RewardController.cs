@@ -129,7 +129,13 @@ public sealed partial class RewardController : RewardShop
 
     async Task getRewardProfile()
     {
-        if (await Ask(Http.prepareRewardGetUserProfile(), LoyaltyAccount.Reading with { Blocks = false }) is not { } record)
+        // Known coins are read again only behind the news of where some went or came from, which no error may cover.
+        var handling = LoyaltyAccount.Reading with
+        {
+            Blocks = false,
+            Explains = userCoins == "",
+        };
+        if (await Ask(Http.prepareRewardGetUserProfile(), handling) is not { } record)
             return;
         var account = new LoyaltyAccount(record);
         if (account.HidesCoins(store.Line))

@@ -152,19 +152,11 @@ public abstract partial class RewardShop
         await RewardCreateQR(productMngr);
     }
 
+    /// <summary>The code counts without its picture too, so no error covers it. The next tap asks for the picture again.</summary>
     async Task RewardCreateQR(rewardProductElementManager productMngr)
     {
-        if (
-            await Ask(
-                Http.prepareRewardCreateQRCode(productMngr.couponCode),
-                Usual with
-                {
-                    Blocks = false,
-                    AfterRefusal = Handling.OnlyClose,
-                }
-            )
-            is not { } document
-        )
+        var handling = Usual with { Blocks = false, Explains = false };
+        if (await Ask(Http.prepareRewardCreateQRCode(productMngr.couponCode), handling) is not { } document)
             return;
         var data = document["parts"]["binaryAttachment"]["id"][0]["value"].Text;
         ShowCode(productMngr, TextureToBase64Tool.Base64ToTexture2D(data));

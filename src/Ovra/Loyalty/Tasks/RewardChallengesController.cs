@@ -45,29 +45,34 @@ public sealed partial class RewardChallengesController : Screen
 
     static Handling Unreported => new() { Reports = false, AfterRefusal = Handling.OnlyClose };
 
+    /// <summary>The tasks are read again below what the customer is being told, which no error may cover.</summary>
+    bool HasNews => startChallengePopUpPanel.IsOpen || challengeActivatedSuccessfullyPopup.IsOpen;
+
     /// <summary>At each showing: what was done on the other tabs counts for the tasks.</summary>
     public void showChallenges() => _ = Challenges.Refresh();
 
     async Task<IEnumerable<object>?> getChallenges() =>
-        (await Ask(Http.prepareRewardGetChallenges(), Unreported with { Blocks = false }))?.Select(
+        (await Ask(Http.prepareRewardGetChallenges(), Unreported with { Blocks = false, Explains = !HasNews }))?.Select(
             task => new rewardChallengesElementManager(task, Texts, Tapped)
         );
 
-    Task Tapped(rewardChallengesElementManager task) => Run(() => task.CanStart ? startChallenge(task.Id) : redeemChallenge(task.Id));
+    Task Tapped(rewardChallengesElementManager task) => Run(() => task.CanStart ? startChallenge(task) : redeemChallenge(task));
 
-    async Task startChallenge(string challengeID)
+    async Task startChallenge(rewardChallengesElementManager task)
     {
-        if (!await Tell(Http.prepareRewardStartChallenge(challengeID), Unreported))
+        if (!await Tell(Http.prepareRewardStartChallenge(task.Id), Unreported))
             return;
+        task.Status = "presented";
         startChallengePopUpPanel.Tell(Texts["more_task_start_tittle"], Texts["more_task_start_description"], Texts["more_ok"]);
         await Challenges.Refresh();
     }
 
-    async Task redeemChallenge(string challengeID)
+    async Task redeemChallenge(rewardChallengesElementManager task)
     {
-        var order = new Order("task " + challengeID) { AfterRefusal = Handling.OnlyClose, IsRefusalUsual = true };
-        if (await Place(Http.prepareRewardRedeemChallenge(challengeID), order) == null)
+        var order = new Order("task " + task.Id) { AfterRefusal = Handling.OnlyClose, IsRefusalUsual = true };
+        if (await Place(Http.prepareRewardRedeemChallenge(task.Id), order) == null)
             return;
+        task.Status = "closed";
         challengeActivatedSuccessfullyPopup.Tell(
             Texts["more_challange_completed_title"],
             Texts["more_challange_completed_info"],
@@ -128,9 +133,15 @@ public sealed partial class rewardChallengesElementManager(
     Json challengeAsJsonObject,
     PageTexts texts,
     Func<rewardChallengesElementManager, Task> tapped
-)
+) : ObservableObject
 {
-    string Status => challengeAsJsonObject["status"];
+    /// <summary>What the customer has just done with it counts at once, whenever the tasks can be read again.</summary>
+    [
+        ObservableProperty,
+        NotifyPropertyChangedFor(nameof(CanStart), nameof(IsOnGoing), nameof(CanClaim), nameof(IsClosed)),
+        NotifyCanExecuteChangedFor(nameof(TapCommand))
+    ]
+    public partial string Status { get; set; } = challengeAsJsonObject["status"];
 
     string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(challengeAsJsonObject, name);
 

@@ -84,6 +84,25 @@ public class BoxTests
     }
 
     [AvaloniaFact]
+    public async Task A_match_is_told_also_when_nothing_else_can_be_read()
+    {
+        await using var app = await TestApp.SignedIn();
+        string[] readings =
+        [
+            "prepareServiceBalanceForValentine",
+            "prepareGetHeartsAmount",
+            "prepareGetHeartProducts",
+            "prepareGetValentineQRPromo",
+        ];
+        foreach (var reading in readings)
+            app.LoseAnswer(reading);
+        await app.Open("LoveBox", new ScanOpening("BORA-0002"));
+        await app.Sees("awesomePopUp", "It's a match!");
+        await app.Quiet();
+        Assert.Equal((true, false), (app.Shows("awesomePopUp"), app.Shows("errorMessagePanel")));
+    }
+
+    [AvaloniaFact]
     public async Task The_own_pass_tells_its_code_for_a_friend_to_type()
     {
         await using var app = await TestApp.SignedIn();

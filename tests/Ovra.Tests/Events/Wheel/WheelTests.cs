@@ -170,15 +170,16 @@ public class WheelTests
     }
 
     [AvaloniaFact]
-    public async Task A_draw_whose_answer_got_lost_may_have_been_a_spin()
+    public async Task A_draw_whose_answer_got_lost_may_have_been_a_spin_and_is_left_to_the_customer()
     {
         await using var app = await TestApp.SignedIn();
         app.LoseAnswer("prepareGetSpinWheelResult");
         await app.Open("SpinTheWheel");
-        await app.Sees("orderPanel", "It may have gone through");
-        Assert.Equal(1, app.Asked("prepareGetSpinWheelResult"));
+        await app.Sees("mainDescriptiveTxt", "not ready");
+        await app.Quiet();
+        Assert.Equal((1, false, false), (app.Asked("prepareGetSpinWheelResult"), app.Shows("orderPanel"), app.Shows("errorMessagePanel")));
         app.LeaveAlone("prepareGetSpinWheelResult");
-        await app.Use("PromptYes");
+        await app.Use("WheelAgain");
         await app.Until(() => app.Find("spinButton") is { IsEffectivelyEnabled: true }, "the prize");
         Assert.Equal("3", app.TextOf("spinsLeftTxt"));
     }

@@ -136,6 +136,7 @@ public sealed partial class EventsMainScriptNew
         QR_Panel = Pass != null;
         var asking = Handling.BeforeOrder with { Blocks = Pass == null, Explains = Pass == null, Reports = Pass == null };
 
+        // An order by its form only: it costs nothing and names its event, so it is asked for as often as the code is shown.
         var ask = Http.prepareVoteParticipantOrDraw(@event.Id, @event.Category, "", @event.Category == "draw" ? "drawLuna" : "ticketLuna");
         if (await Ask(ask, asking with { ReportsRefusal = false }) is not { } order)
             return;
