@@ -42,7 +42,7 @@ public class PinTests
         app.TypeOn(wrong[3..]);
         app.Tap("validatePinBtn");
         await app.Sees("pinNotValidPanel", "not the code we sent");
-        app.Time.Advance(TimeSpan.FromSeconds(2));
+        app.Time.Advance(TimeSpan.FromSeconds(1));
         app.Tap("PART_Scrim", across: 0.01);
         Assert.False(app.Shows("pinNotValidPanel"));
         await app.Sees("pinErrorTv", "not the code we sent");
