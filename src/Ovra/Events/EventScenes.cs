@@ -21,7 +21,10 @@ static class EventScenes
         EventServices Services() =>
             new(app.Requests, app.Texts, app.General, app.Navigation, app.Webview, app.Share, app.Device, app.Analytics, app.Log);
         Control Events(Scene scene) =>
-            new VoucherEventsView { DataContext = new EventsMainScript(scene, Services(), app.Settings, app.SceneMenu.Bar(scene)) };
+            new VoucherEventsView
+            {
+                DataContext = new EventsMainScript(scene, Services(), app.Settings, app.SceneMenu.Bar(scene, SceneNames.Events)),
+            };
 
         app.Scenes.Add(SceneNames.Events, Events);
         // What the menus and the room list call the events.

@@ -48,7 +48,15 @@ static partial class HomeScenes
                 var bubbles = BubblesOf(app, home, scene, dashboard, survey);
                 return new NewDBView
                 {
-                    DataContext = new SecondHome(dashboard, balance, tiles, market, pull, survey, new(bubbles, app.SceneMenu.Bar(scene))),
+                    DataContext = new SecondHome(
+                        dashboard,
+                        balance,
+                        tiles,
+                        market,
+                        pull,
+                        survey,
+                        new(bubbles, app.SceneMenu.Bar(scene, SceneNames.NewMM))
+                    ),
                 };
             }
         );
@@ -70,7 +78,7 @@ static partial class HomeScenes
                         dashboard,
                         menu,
                         survey,
-                        new(bubbles, app.SceneMenu.Bar(scene), HasMenu: false),
+                        new(bubbles, app.SceneMenu.Bar(scene, SceneNames.NewMM), HasMenu: false),
                         new(scene, home, bubbles)
                     ),
                 };

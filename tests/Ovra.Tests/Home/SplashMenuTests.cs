@@ -1,3 +1,4 @@
+using Avalonia.Headless.XUnit;
 using Ovra.Engine;
 using Ovra.Foundation.Menu;
 using Ovra.Foundation.Texts;
@@ -62,5 +63,20 @@ public sealed class SplashMenuTests : IDisposable
             .Select(o => Json.Object(("page", "faqs"), ("items", Json.Array(Json.Object(("order", o))))));
         store.Set(Cons.splashSaveJsonResponse, Json.Object(("pages", Json.Array(items))).Write());
         Assert.Equal(shown, string.Concat(new SplashReader(store).Numbered("faqs").Select(i => i["order"].Text)));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("NewDB", "NewMM")]
+    [InlineData("NewMM2", "NewMM")]
+    [InlineData("SceneHome", "Events")]
+    [InlineData("Events", "Events")]
+    public async Task The_bar_marks_the_page_that_a_screen_is_a_form_of(string scene, string page)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open(scene);
+        await app.Sees("BottomMenuElementsContainerGO");
+        var bar = (bottomMenuHandler)app.Find("BottomMenuElementsContainerGO")!.DataContext!;
+        var name = app.App.Menu.Items.Single(item => item.type == "bottom" && item.text == page).value;
+        Assert.Equal([name], bar.BottomMenuElements.Where(item => item.IsCurrent).Select(item => item.Label));
     }
 }

@@ -35,8 +35,8 @@ public sealed class SceneMenu(
                 )),
         ];
 
-    /// <summary>The bar at the foot of some screens.</summary>
-    public bottomMenuHandler Bar(Scene scene) =>
+    /// <summary>The bar at the foot of some screens. It marks the page that the scene is a form of.</summary>
+    public bottomMenuHandler Bar(Scene scene, string page) =>
         new(
             scene,
             texts,
@@ -47,7 +47,7 @@ public sealed class SceneMenu(
                         .Where(r => scenes.Has(r.text))
                         .Select(r => new MenuItem(r.value, images.Of(r), () => navigation.openScene(r.text))
                         {
-                            IsCurrent = r.text == scene.Name,
+                            IsCurrent = r.text == page,
                         }),
                 ]
         );
