@@ -24,7 +24,9 @@ sealed partial class PhoneWindow : Window
 
     /// <summary>The phone lies over the app, or beside it where there is room.</summary>
     bool isOut;
-    IInputElement? before;
+
+    /// <summary>What had the keyboard last in the app.</summary>
+    IInputElement? typedInto;
     long left = Stopwatch.GetTimestamp();
 
     public PhoneWindow(OvraApp app, LocalOperator? local)
@@ -52,6 +54,7 @@ sealed partial class PhoneWindow : Window
             RoutingStrategies.Tunnel
         );
         AddHandler(TextInputEvent, (_, e) => e.Handled |= Scrim.IsVisible, RoutingStrategies.Tunnel);
+        Screen.AddHandler(GotFocusEvent, (_, e) => typedInto = e.Source as IInputElement);
         Scrim.PointerPressed += (_, _) => PutPhoneAway();
         PhoneTab.Click += (_, _) => TakePhoneOut();
         if (local != null)
@@ -78,6 +81,8 @@ sealed partial class PhoneWindow : Window
     }
 
     bool IsInPhone(object? control) => control is Visual part && (part == phone || phone!.IsVisualAncestorOf(part));
+
+    bool HasKeyboard(Visual area) => FocusManager?.GetFocusedElement() is Visual now && area.IsVisualAncestorOf(now);
 
     bool HasRoom(double width) => width >= RoomForBoth;
 
@@ -160,19 +165,16 @@ sealed partial class PhoneWindow : Window
         }
         if (over != Scrim.IsVisible)
             Cover(over);
+        // Put away, the phone has lost it already, or a click beside the phone has taken it.
+        if (!over && !HasKeyboard(Screen) && typedInto is Visual { IsEffectivelyVisible: true })
+            typedInto.Focus();
     }
 
     void Cover(bool over)
     {
         Scrim.IsVisible = over;
         if (over)
-        {
-            before = FocusManager?.GetFocusedElement();
             phone!.Focus();
-        }
-        // A screen that has opened meanwhile has given the keyboard to its own field.
-        else if (IsInPhone(FocusManager?.GetFocusedElement()) && before is Visual { IsEffectivelyVisible: true })
-            before.Focus();
         if (Screen.Child is AppView app)
             app.IsCovered = over;
     }

@@ -6,6 +6,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.SignIn;
 
@@ -174,7 +175,7 @@ public sealed partial class SignIn(
         if (errorHandlerPanel)
             return;
         store.Set(Cons.authUserMsisdn, "3556" + inputiMSISDN);
-        confirmMsisdnTv = "+355 6" + inputiMSISDN;
+        confirmMsisdnTv = PhoneNumbers.Readable("3556" + inputiMSISDN);
         confirmationPanel = true;
     }
 

@@ -137,11 +137,12 @@ public sealed partial class ValidatePin
     [ObservableProperty]
     public partial string inputiReferal { get; set; } = "";
 
-    /// <summary>What the backend says against the code.</summary>
+    /// <summary>
+    /// What the backend says against the code. It stays while another is typed: without it the buttons would move, and have to stand
+    /// still again before they take the Enter key.
+    /// </summary>
     [ObservableProperty]
     public partial string ReferralError { get; private set; } = "";
-
-    partial void OninputiReferalChanged(string value) => ReferralError = "";
 
     [RelayCommand]
     public Task validoReferal() =>
@@ -160,6 +161,7 @@ public sealed partial class ValidatePin
     async Task getReferalValidation()
     {
         var request = Http.prepareGetReferalValidation();
+        ReferralError = "";
         loadingCircle = true;
         try
         {

@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
@@ -137,5 +138,35 @@ public class LayerTests
         Assert.Equal((true, false), (below.IsOpen, above.IsOpen));
         bench.Press(Key.Escape);
         Assert.False(below.IsOpen);
+    }
+
+    [AvaloniaFact]
+    public void Enter_presses_the_only_button_of_a_sheet_and_none_of_several()
+    {
+        var pressed = new List<string>();
+        Button Button(string name)
+        {
+            var button = new Button { Content = name };
+            button.Click += (_, _) => pressed.Add(name);
+            return button;
+        }
+        var first = Button("first");
+        var layer = new Layer
+        {
+            Content = new Sheet
+            {
+                Title = "Title",
+                Content = new StackPanel { Children = { new ToggleButton(), first, Button("second") } },
+            },
+        };
+        using var bench = new Bench(new Panel { Children = { Button("below"), layer } });
+        layer.IsOpen = true;
+        bench.Settle();
+        bench.Press(Key.Enter);
+        Assert.Empty(pressed);
+
+        first.IsEnabled = false;
+        bench.Press(Key.Enter);
+        Assert.Equal(["second"], pressed);
     }
 }

@@ -139,4 +139,38 @@ public class PagerTests
 
         Assert.Equal((!inList, !inList, inList), (row.Offset.X > 0, pages.Page == 1, list.Offset.Y > 0));
     }
+
+    [AvaloniaFact]
+    public void A_form_keeps_the_keyboard_on_the_page_that_shows()
+    {
+        var number = new TextBox();
+        var name = new TextBox();
+        var street = new TextBox();
+        var pager = new Pager
+        {
+            Children =
+            {
+                new StackPanel { Children = { number } },
+                new StackPanel { Children = { name, street } },
+                new TextBlock { Text = "Thank you" },
+            },
+        };
+        using var bench = new Bench(pager);
+        number.Focus();
+        bench.Press(Key.Tab);
+        bench.Press(Key.Right);
+        Assert.Equal((0, false), (pager.Page, name.IsFocused));
+
+        pager.GoTo(1);
+        bench.Write("Ana");
+        Assert.Equal("Ana", name.Text);
+        bench.Press(Key.Tab);
+        Assert.Same(street, bench.Focused);
+        bench.Press(Key.Tab);
+        Assert.False(number.IsFocused);
+
+        pager.GoTo(2);
+        bench.Write("x");
+        Assert.Equal((null, "Ana", null), (number.Text, name.Text, street.Text));
+    }
 }

@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Xunit;
 
@@ -61,5 +62,23 @@ public class PhoneTests
         Assert.True(app.Shows("Phone"));
         app.Tap("PART_Close");
         Assert.Equal((false, true), (app.Shows("Phone"), app.Shows("PhoneTab")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("Escape")]
+    [InlineData("cross")]
+    [InlineData("beside")]
+    public async Task However_the_phone_is_put_away_the_code_can_be_typed(string how)
+    {
+        await using var app = await AtPin();
+        if (how == "Escape")
+            app.PressBack();
+        else if (how == "cross")
+            app.Tap("PART_Close");
+        else
+            app.Tap("Scrim", across: 0.01);
+        Assert.False(app.Shows("Phone"));
+        app.TypeOn("12");
+        Assert.Equal("12", ((TextBox)app.Find("inputiPIN")!).Text);
     }
 }

@@ -18,7 +18,7 @@ public class FirstRoadTests
         await app.Sees("errorHandlerText", "8 digits");
         app.TypeOn(TestApp.Prepaid[5..]);
         app.Tap("hyrOTPButton");
-        await app.Sees("confirmMsisdnTv", "+355 691000001");
+        await app.Sees("confirmMsisdnTv", "+355 69 100 0001");
         app.Tap("confirmMsisdn");
         await app.Sees("inputiPIN");
         app.Type("inputiPIN", app.Sms[^1].Split('/')[^1]);

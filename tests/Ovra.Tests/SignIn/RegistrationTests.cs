@@ -51,8 +51,9 @@ public class RegistrationTests
         Assert.Equal("NOBODY", app.TextOf("inputiReferal"));
         app.Tap("validoReferal");
         await app.Sees("referalPanel", "Nobody has this code");
+        app.Time.Advance(TimeSpan.FromSeconds(2));
         app.Type("inputiReferal", "ANA7K2");
-        app.Tap("validoReferal");
+        app.PressEnter();
 
         await app.Until(() => app.Scene == "welcomeScreen", "the welcome");
         app.Tap("TutorialSkip");
@@ -72,8 +73,9 @@ public class RegistrationTests
 
         FillStudentCard(app);
         await app.Sees("errorPopUp", "registered to another number");
-        app.Tap("CloseCardError");
+        app.PressEnter();
         await app.Sees("studentCardCodeTv", "ST 4821 077");
+        Assert.True(app.Find("studentCardCodeTv")!.IsFocused);
         await app.Use("continueButton", then: "studentNameTv");
         await app.Use("continueButton", then: "confirmButton");
         Assert.Equal("", app.Store.Text(Cons.loggedInUserKorAccessToken));

@@ -300,6 +300,24 @@ public class LayerHost : Panel
             held = null;
     }
 
+    /// <summary>What the Enter key presses: the default button, or the only one that a panel or a sheet has besides its cross.</summary>
+    Button? Answer
+    {
+        get
+        {
+            var buttons = Front
+                .GetVisualDescendants()
+                .OfType<Button>()
+                .Where(b => b is not ToggleButton and { IsEffectivelyVisible: true, IsEffectivelyEnabled: true })
+                .ToList();
+            if (buttons.Find(b => b.IsDefault) is { } meant)
+                return meant;
+            return Front is Layer layer && !layer.Classes.Contains("page") && buttons.FindAll(b => b.TemplatedParent == null) is [var only]
+                ? only
+                : null;
+        }
+    }
+
     void Pressed(object? sender, KeyEventArgs e)
     {
         if (e.Key == Key.Escape)
@@ -311,11 +329,7 @@ public class LayerHost : Panel
         {
             // Left alone, the default button of the screen below would hear of it too.
             e.Handled = true;
-            var button = Front
-                .GetVisualDescendants()
-                .OfType<Button>()
-                .FirstOrDefault(b => b is { IsDefault: true, IsEffectivelyVisible: true, IsEffectivelyEnabled: true });
-            if (button != null)
+            if (Answer is { } button)
                 ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(button)).Invoke();
         }
         // Neither a list nor a pager has the keyboard: the one in front is meant.
