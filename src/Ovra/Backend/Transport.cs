@@ -76,8 +76,10 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
             WebReply reply;
             try
             {
+                // Counting from before it is asked: whoever hears the question may be sure that the time is running.
+                var limit = Task.Delay(request.TimeOut, time, end.Token);
                 var answer = Ask(request, end.Token);
-                await Task.WhenAny(answer, Task.Delay(request.TimeOut, time, end.Token));
+                await Task.WhenAny(answer, limit);
                 // The device may have stood still meanwhile, asleep for instance: an answer that lies ready still counts.
                 if (!answer.IsCompleted && !cancel.IsCancellationRequested)
                     await Task.WhenAny(answer, Task.Delay(Grace, CancellationToken.None));
