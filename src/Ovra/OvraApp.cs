@@ -67,7 +67,7 @@ public sealed class OvraApp
         HttpCollections Http() => new(sources);
         RefreshTokenHandler = new RefreshTokenHandler(Http, Transport, Store, Session, Stage, new(Http, Transport, settings, mask), Log);
         var texts = Texts.Page("device");
-        Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network);
+        Requests = new Requests(Http, Transport, RefreshTokenHandler, Stage, Texts, texts, device.Network, new(Store, time));
         Navigation = new SceneTransitioner(Stage, Analytics.Track);
         Session.SignedOut += Navigation.userVisitedScenesHistory.Clear;
         SceneFlow = new SceneFlowManager(Stage);

@@ -23,7 +23,8 @@ partial class TestApp
     public int Asked(string name) => Calls(name).Count;
 
     /// <param name="request">A part of its name or address.</param>
-    public void RefuseNext(string request, int status = 500)
+    /// <param name="status">The refusal is final, unless a test wants one that passes, such as 429.</param>
+    public void RefuseNext(string request, int status = 400)
     {
         Operator.Switches.Only = request;
         Operator.Switches.Status = status;
@@ -51,6 +52,10 @@ partial class TestApp
 
     /// <summary>From now on the same answer comes with another status.</summary>
     public void AnswerWith(int status, string request) => meddlers[request] = answer => Task.FromResult(answer with { Status = status });
+
+    /// <summary>From now on something else comes in place of the answer.</summary>
+    public void Replace(string request, int status, string type, string body) =>
+        meddlers[request] = answer => Task.FromResult(answer with { Status = status, Type = type, Body = Encoding.UTF8.GetBytes(body) });
 
     /// <summary>From now on 201 comes in place of 200, and the other way round.</summary>
     public void SwapSuccess(string request) =>
@@ -109,8 +114,13 @@ partial class TestApp
     /// <summary>The way to the operator, without a network in between.</summary>
     sealed class Wire(TestApp test) : HttpMessageHandler
     {
+        /// <summary>The process at its end is gone: it asks nothing more, and hears of no answer.</summary>
+        public bool IsCut { get; set; }
+
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {
+            if (IsCut)
+                await Task.Delay(Timeout.Infinite, cancel);
             if (request.RequestUri!.AbsolutePath.StartsWith("/pictures/"))
                 return await Carry(request, cancel);
             Interlocked.Increment(ref test.underWay);
@@ -120,7 +130,8 @@ partial class TestApp
             }
             finally
             {
-                Interlocked.Decrement(ref test.underWay);
+                if (!IsCut)
+                    Interlocked.Decrement(ref test.underWay);
             }
         }
 
@@ -140,6 +151,8 @@ partial class TestApp
                 throw new OperationCanceledException();
             }
             answer = await test.OnItsWay(call, answer);
+            if (IsCut)
+                await Task.Delay(Timeout.Infinite, cancel);
             var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { Content = new ByteArrayContent(answer.Body) };
             response.Content.Headers.TryAddWithoutValidation("Content-Type", answer.Type);
             response.Content.Headers.ContentLength = answer.Body.Length;

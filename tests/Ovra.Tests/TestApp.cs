@@ -24,10 +24,13 @@ public sealed partial class TestApp : IAsyncDisposable
     static readonly string Folders = Directory.CreateTempSubdirectory("ovra-tests-").FullName;
     static int phones;
 
-    readonly string folder = Directory.CreateDirectory(Path.Combine(Folders, (++phones).ToString())).FullName;
+    string folder = NewFolder();
+    Wire? wire;
 
     // At the end of all tests, since a picture of the last one may still be on its way to the disk.
     static TestApp() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Folders, recursive: true);
+
+    static string NewFolder() => Directory.CreateDirectory(Path.Combine(Folders, (++phones).ToString())).FullName;
 
     OvraApp? app;
     bool withPhone;
@@ -138,7 +141,7 @@ public sealed partial class TestApp : IAsyncDisposable
             PdfReader = Phone,
             QrReader = Phone,
         };
-        app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), new Wire(this), Time);
+        app = new OvraApp(device, new Settings(Json.Missing, Operator.Address), wire = new Wire(this), Time);
         shown = withPhone
             ? new PhoneWindow(app, Operator)
             : new Window
@@ -163,6 +166,25 @@ public sealed partial class TestApp : IAsyncDisposable
         if (link != null)
             App.Device.Links.Deliver(link);
         await Until(() => Scene != "", "a screen after the restart");
+    }
+
+    /// <summary>
+    /// The process ends in the middle of things and the app is started again: nothing gets out any more, and only what was on the disk
+    /// is there. Where the window was closed, the screen has ended; where the process was killed, not even that.
+    /// </summary>
+    public async Task Die(bool isKilled)
+    {
+        wire!.IsCut = true;
+        underWay = 0;
+        var disk = NewFolder();
+        foreach (var file in Directory.GetFiles(folder))
+            File.Copy(file, Path.Combine(disk, Path.GetFileName(file)));
+        if (!isKilled)
+            App.End();
+        window.Close();
+        folder = disk;
+        Start();
+        await Until(() => Scene is not ("" or "SignIn"), "a screen after the restart");
     }
 
     /// <summary>From the sign-in screen, with the code from the SMS.</summary>

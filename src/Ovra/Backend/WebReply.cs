@@ -9,6 +9,9 @@ public sealed class WebReply
     /// <summary>The error code of an order that the credit does not reach for.</summary>
     public const string NoCredit = "211";
 
+    /// <summary>With these codes a backend refuses an order, whatever the status beside them.</summary>
+    static readonly HashSet<string> Refusals = [NoCredit, "213", "402", "432", "434"];
+
     public static WebReply Failed(string why, bool wasNotSent = false) => new() { Failure = why, WasNotSent = wasNotSent };
 
     public int Status { get; init; }
@@ -35,10 +38,23 @@ public sealed class WebReply
     /// <summary>The backend has understood and says no. Unlike a fault of its own, a time-out or a rush, that does not pass by asking again.</summary>
     public bool IsFinal => Status is >= 400 and < 500 and not (401 or 408 or 429);
 
+    /// <summary>An order has been carried out, whichever success the status tells of.</summary>
+    public bool IsDone => Status is >= 200 and < 300 && !IsRefusal && !IsWebPage;
+
     /// <summary>
-    /// A gateway has given up waiting for what lies behind it, which may have done all that it was asked. For an order that is as
-    /// good as no answer.
+    /// An order has been refused. Any other failure comes from a gateway that gave up waiting, or from a backend that broke down on
+    /// the way: it may have done all that it was asked.
     /// </summary>
-    public bool GaveUpWaiting => Status is 408 or 502 or 504;
+    public bool IsRefusal => Status is >= 400 and < 500 and not 408 || Refusals.Contains(ErrorCode);
+
+    /// <summary>Somebody on the way has put a page in place of the backend's answer, about maintenance for instance.</summary>
+    bool IsWebPage =>
+        Headers["Content-Type"].StartsWith("text/html", StringComparison.OrdinalIgnoreCase)
+        || Text.TrimStart('\uFEFF', ' ', '\r', '\n', '\t') is var text
+            && (
+                text.StartsWith("<!doctype", StringComparison.OrdinalIgnoreCase)
+                || text.StartsWith("<html", StringComparison.OrdinalIgnoreCase)
+            );
+
     public bool TokenExpired => Status == 401 && Body["error"] == "invalid_token";
 }

@@ -18,6 +18,7 @@ static class GameScenes
     {
         RegisterStairs(app);
         RegisterPlanets(app);
+        app.Requests.Claims(UNQuizGameController.Level, level => app.Requests.Http.prepareQuizActivateBonus(level.Id));
         app.Scenes.Add(
             SceneNames.UNGame,
             scene => new QuizView
@@ -32,6 +33,8 @@ static class GameScenes
         StairsServices? made = null;
         StairsServices Services() => made ??= new(app.Requests, app.Texts, app.Store, app.Sounds, app.Navigation, app.Stage.Time);
         app.Session.SignedOut += () => made = null;
+        app.Requests.Claims(UnreportedRun.Kind, run => RunFigures.Read(run.Content).AsEnd(app.Requests.Http));
+        new UnreportedRun(app.Requests.UnderWay).Adopt(app.Store);
 
         app.Scenes.Add(
             SceneNames.Gameplay,
@@ -42,6 +45,7 @@ static class GameScenes
 
     static void RegisterPlanets(OvraApp app)
     {
+        app.Requests.Claims(FlightPrize.Kind, flight => app.Requests.Http.prepareTSActivateReward(flight.Id, flight.Content["megabytes"]));
         app.Scenes.Add(
             SceneNames.TarvoSpace,
             scene => new PlanetGameView

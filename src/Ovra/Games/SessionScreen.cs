@@ -14,6 +14,13 @@ public abstract class SessionScreen(Scene scene, Requests requests) : Screen(sce
     /// <summary>An expired sign-in must not have the screen read again either.</summary>
     protected static Handling InSession { get; } = new() { Renews = Renewal.OnEvery401, Resends = true };
 
+    /// <summary>What an earlier one has won must arrive before the next begins: the backend may know only the last.</summary>
+    protected async Task Settle(string kind)
+    {
+        using var blocking = Requests.Loading.Show();
+        await Requests.ClaimAgain(kind).WaitAsync(Closed);
+    }
+
     protected async Task<Json?> Ask(WebRequest request, Handling handling, Action again)
     {
         handling = handling with { TryAgain = again };

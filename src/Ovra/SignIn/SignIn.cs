@@ -73,7 +73,10 @@ public sealed partial class SignIn(
     {
         if (IsSignedIn)
         {
-            navigation.openMainMenu();
+            if (FriendQuestion.In(Requests.UnderWay) is { } question)
+                navigation.openScene(SceneNames.PINverification, question);
+            else
+                navigation.openMainMenu();
             return;
         }
         if (store.Text(Cons.selectedLanguage) == "")

@@ -111,6 +111,8 @@ public sealed partial class ValidatePin
             return false;
         session.SignIn(keys => StoreSession(keys, reply, "token"));
         newcomer = studentCard.studentName;
+        if (AsksForFriend)
+            FriendQuestion.Keep(Requests.UnderWay, newcomer);
         connectToChannelsPanel = false;
         RunTaskAfterDelay(4, LeaveStudentCard);
         return true;
@@ -123,11 +125,13 @@ public sealed partial class ValidatePin
             return;
         studentCard.informationPopUp = false;
         closeStudentCardPanel();
-        if (reader.getStringFromSplashConfig("allow_only_korvanet").Equals("false", StringComparison.OrdinalIgnoreCase))
-            navigation.openMainMenu();
-        else
+        if (AsksForFriend)
             referalPanel = true;
+        else
+            navigation.openMainMenu();
     }
+
+    bool AsksForFriend => !reader.getStringFromSplashConfig("allow_only_korvanet").Equals("false", StringComparison.OrdinalIgnoreCase);
 
     // ---- the friend's code
 
@@ -144,6 +148,12 @@ public sealed partial class ValidatePin
     [ObservableProperty]
     public partial string ReferralError { get; private set; } = "";
 
+    /// <summary>The code was refused when it came a second time: the first may have counted, though its answer got lost.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ReferralSkipText), nameof(ReferralButtonText))]
+    public partial bool MayHaveCounted { get; private set; }
+    public string ReferralSkipText => Texts[MayHaveCounted ? "referral_go_on" : "referral_skip"];
+    public string ReferralButtonText => Texts[MayHaveCounted ? "referral_again" : "referral_button"];
+
     [RelayCommand]
     public Task validoReferal() =>
         Run(async () =>
@@ -156,7 +166,13 @@ public sealed partial class ValidatePin
         });
 
     [RelayCommand]
-    public void skipReferal() => navigation.openScene(SceneNames.welcomeScreen, new WelcomeOpening(newcomer));
+    public void skipReferal()
+    {
+        FriendQuestion.Forget(Requests.UnderWay);
+        navigation.openScene(SceneNames.welcomeScreen, new WelcomeOpening(newcomer));
+    }
+
+    bool isAnswerLost;
 
     async Task getReferalValidation()
     {
@@ -165,13 +181,19 @@ public sealed partial class ValidatePin
         loadingCircle = true;
         try
         {
-            if (await Try(request, Handling.StayRenewing with { Blocks = false }) is not { } reply)
-                return;
-            if (reply.IsSuccess)
+            var order = new Order("friend's code")
             {
+                Blocks = false,
+                Resends = true,
+                AskAgain = () => validoReferalCommand.Execute(null),
+            };
+            var result = await TryPlace(request, order);
+            if (result.IsDone)
                 skipReferal();
+            isAnswerLost |= result.End == OrderEnd.Unknown;
+            if (result.Refusal is not { } reply)
                 return;
-            }
+            MayHaveCounted = isAnswerLost;
             ReferralError = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
             Requests.Report(Scene, request, reply);
         }
@@ -180,6 +202,22 @@ public sealed partial class ValidatePin
             loadingCircle = false;
         }
     }
+}
+
+/// <summary>
+/// The question for a friend's code is asked once, so it waits for its answer also when the window closes: the next start opens this
+/// screen with it.
+/// </summary>
+public sealed record FriendQuestion(string FirstName)
+{
+    const string Kind = "friend";
+
+    public static FriendQuestion? In(UnderWay underWay) =>
+        underWay.Of(Kind) is [var question, ..] ? new FriendQuestion(question.Content["firstName"]) : null;
+
+    public static void Keep(UnderWay underWay, string firstName) => underWay.Keep(Kind, "", Json.Object(("firstName", firstName)));
+
+    public static void Forget(UnderWay underWay) => underWay.Forget(Kind, "");
 }
 
 /// <summary>Whom the welcome screen greets.</summary>

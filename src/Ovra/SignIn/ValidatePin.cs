@@ -33,6 +33,10 @@ public sealed partial class ValidatePin(
         pinValidityTime = (int)reader.ramSplash["config"]["pin_validation_seconds"].Whole;
         StartCountdown();
         PrepareForms();
+        if (Scene.OpenedWith<FriendQuestion>() is not { } question)
+            return;
+        newcomer = question.FirstName;
+        referalPanel = true;
     }
 
     protected override void OnClose()

@@ -233,7 +233,7 @@ public class HeroTests
             app.Operator.Switches.Broken = 1;
         }
         app.Tap("CvmYes");
-        await app.Sees("orderPanel", "We got no answer");
+        await app.Sees("orderPanel", "We are not sure it worked");
         app.PressBack();
         await app.ReadAgain(scene);
         Assert.Equal(

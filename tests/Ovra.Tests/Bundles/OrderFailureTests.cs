@@ -37,10 +37,10 @@ public class OrderFailureTests
 
     [AvaloniaTheory]
     [InlineData(Road.Own, "prepareCheckForOverrideBundles", true, false)]
-    [InlineData(Road.Own, "prepareActivateBundle", true, true)]
+    [InlineData(Road.Own, "prepareActivateBundle", true, false)]
     [InlineData(Road.ReadyMade, "prepareGetHeroKUVOBundleOverwrite", false, true)]
     [InlineData(Road.ReadyMade, "prepareHeroActivateBundle", false, true)]
-    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", true, true)]
+    [InlineData(Road.ReadyMadeWithCoupon, "prepareActivateBundleWithCoupon", true, false)]
     [InlineData(Road.AddOn, "prepareActivatePromotionalProduct1", false, true)]
     public async Task A_refusal_costs_nothing_and_its_button_repeats_the_step_or_reads_the_shop_again(
         Road road,
@@ -52,7 +52,7 @@ public class OrderFailureTests
         var (app, buy) = await AtReceipt(road);
         await using var _ = app;
         var scene = app.App.Stage.Current;
-        app.RefuseNext(step);
+        app.RefuseNext(step, repeats ? 429 : 400);
         app.Tap(buy);
         await app.Sees("errorMessagePanel", "told to refuse");
         Assert.Equal(950, app.Line().Credit);

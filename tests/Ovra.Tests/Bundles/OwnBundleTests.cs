@@ -101,10 +101,10 @@ public class OwnBundleTests
     {
         await using var app = await Shop.Own();
         app.Tap("BuyButton");
-        app.RefuseNext("salesOrder");
+        app.RefuseNext("salesOrder", 429);
         await app.Use("receiptACtivateButton");
         await app.Sees("errorMessagePanel", "told to refuse");
-        app.RefuseNext("salesOrder");
+        app.RefuseNext("salesOrder", 429);
         await app.Use("ErrorTryAgain");
         await app.Until(() => app.Asked("prepareActivateBundle") == 2, "the second order");
         Assert.Equal(950, app.Line().Credit);
@@ -120,14 +120,14 @@ public class OwnBundleTests
     public async Task A_pair_whose_search_fails_can_be_neither_bought_nor_saved_until_it_is_found()
     {
         await using var app = await Shop.Own();
-        app.RefuseNext(PairSearch);
+        app.RefuseNext(PairSearch, 500);
         app.Tap("10 GB", across: 0.2);
         await app.Sees("errorMessagePanel");
         app.PressBack();
         Assert.Equal((false, false), (app.Shows("amountTV"), CanBuyOrSave(app)));
 
         app.Tap("5 GB", across: 0.8);
-        app.RefuseNext(PairSearch);
+        app.RefuseNext(PairSearch, 500);
         app.Tap("10 GB", across: 0.2);
         await app.Use("ErrorTryAgain");
         await app.Sees("amountTV", "750");

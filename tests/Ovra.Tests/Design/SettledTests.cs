@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
 using Ovra.Design.Controls;
 using Xunit;
@@ -16,7 +17,10 @@ public class SettledTests
             { "It has moved up", (_, above) => above.IsVisible = false },
             { "Its row shows something else", (button, _) => button.DataContext = "the next product" },
             { "It has come back", (button, _) => button.IsVisible = true },
+            { "A sheet over it has closed", (button, _) => SheetOver(button).IsOpen = false },
         };
+
+    static Layer SheetOver(Button button) => button.FindAncestorOfType<LayerHost>()!.Children.OfType<Layer>().Single();
 
     [AvaloniaTheory, MemberData(nameof(Surprises))]
     public void A_costly_button_takes_no_tap_before_it_has_stood_at_its_place(string surprise, Action<Button, Control> happens)
@@ -29,7 +33,16 @@ public class SettledTests
         var list = new StackPanel { Children = { above, button } };
         Clock.SetProvider(list, time);
         Settled.SetAfter(button, TimeSpan.FromSeconds(0.5));
-        using var bench = new Bench(list);
+        using var bench = new Bench(
+            new LayerHost
+            {
+                Children =
+                {
+                    list,
+                    new Layer { Content = new Border() },
+                },
+            }
+        );
         void TapAfter(double seconds, int count)
         {
             time.Advance(TimeSpan.FromSeconds(seconds));
@@ -43,6 +56,8 @@ public class SettledTests
 
         if (surprise == "It has come back")
             button.IsVisible = false;
+        if (surprise == "A sheet over it has closed")
+            SheetOver(button).IsOpen = true;
         bench.Settle();
         happens(button, above);
         bench.Settle();

@@ -8,7 +8,6 @@ namespace Ovra.Tests.Foundation;
 public class FailureTests
 {
     [AvaloniaTheory]
-    [InlineData("en", 503, "Try again", 2)]
     [InlineData("en", 429, "Try again", 2)]
     [InlineData("en", 400, "Got it", 1)]
     [InlineData("al", 409, "E kuptova", 1)]

@@ -10,7 +10,7 @@ public class PlanetGameTests
 {
     const string Doubling = "prepareActivateDoubleAmountTarvospaceGameBoundle";
 
-    static async Task<TestApp> AtTheRocket(Action<Customer>? line = null, string number = TestApp.Prepaid)
+    internal static async Task<TestApp> AtTheRocket(Action<Customer>? line = null, string number = TestApp.Prepaid)
     {
         var app = await TestApp.SignedIn(number, line: line);
         app.Store.Set(Cons.showTutorial, "show");
@@ -99,7 +99,7 @@ public class PlanetGameTests
         await using var app = await AtTheRocket();
         await Fly(app, 1, 1, 1);
         await app.Reach("TakePrize");
-        app.RefuseNext("prepareTSActivateReward");
+        app.RefuseNext("prepareTSActivateReward", 429);
 
         await app.Use("TakePrize", then: "ErrorTryAgain");
         app.Time.Advance(TimeSpan.FromSeconds(4));
@@ -160,7 +160,7 @@ public class PlanetGameTests
     }
 
     [AvaloniaFact]
-    public async Task After_a_lost_answer_to_the_doubling_the_plain_prize_is_not_claimed_too()
+    public async Task After_a_lost_answer_to_the_doubling_a_refused_claim_says_nothing_since_the_double_prize_has_arrived()
     {
         await using var app = await AtTheRocket();
         await Fly(app, 1, 1, 1);
@@ -170,7 +170,7 @@ public class PlanetGameTests
         app.PressBack();
         await app.ReadAgain(flight);
         await app.Quiet();
-        Assert.Equal((4300 + 340, 0), (app.Line().DataLeft, app.Asked("prepareTSActivateReward")));
+        Assert.Equal((4300 + 340, 1, false), (app.Line().DataLeft, app.Asked("prepareTSActivateReward"), app.Shows("errorMessagePanel")));
     }
 
     [AvaloniaFact]
@@ -243,7 +243,7 @@ public class PlanetGameTests
     }
 
     [AvaloniaTheory]
-    [InlineData(500, "ErrorTryAgain"), InlineData(503, null), InlineData(0, "PromptYes"), InlineData(0, null)]
+    [InlineData(429, "ErrorTryAgain"), InlineData(503, "PromptYes"), InlineData(0, "PromptYes"), InlineData(0, null)]
     public async Task A_pick_that_fails_for_a_moment_does_not_cost_the_flight(int status, string? button)
     {
         const string pick = "prepareTSgetSelectedOptionDetails";
@@ -254,7 +254,7 @@ public class PlanetGameTests
             app.LoseAnswer(pick);
         else
             app.RefuseNext(pick, status);
-        await app.Use("Planet21", then: status == 0 ? "orderPanel" : "errorMessagePanel");
+        await app.Use("Planet21", then: status == 429 ? "errorMessagePanel" : "orderPanel");
         app.LeaveAlone(pick);
 
         if (button != null)

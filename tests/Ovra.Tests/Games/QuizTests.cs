@@ -73,7 +73,7 @@ public class QuizTests
     public async Task A_refused_bonus_can_be_claimed_again()
     {
         await using var app = await InLevel("quiz-1");
-        app.RefuseNext("prepareQuizActivateBonus");
+        app.RefuseNext("prepareQuizActivateBonus", 429);
         for (var question = 1; question <= 5; question++)
             await Answer(app, right: true);
 

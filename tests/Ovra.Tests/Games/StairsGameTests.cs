@@ -252,10 +252,10 @@ public class StairsGameTests
         app.IsOnline = false;
         if (hasEnded)
             await Falls(app);
-        Assert.Equal(hasEnded, app.Store.Has("gameUnreportedRun"));
+        Assert.Equal(hasEnded, app.Store.Has("underWay"));
         app.App.Session.ForcedSignOut();
         await app.Restart();
-        Assert.False(app.Store.Has("gameUnreportedRun"));
+        Assert.False(app.Store.Has("underWay"));
     }
 
     [AvaloniaFact]

@@ -353,6 +353,7 @@ public class HomeTests
         await using var app = await AtHome(line: TestApp.WithData(1024));
         app.Operator.Switches.Only = "prepareActivateSummerDayPromo";
         app.Operator.Switches.Refusals = 2;
+        app.Operator.Switches.Status = 429;
         app.Operator.Switches.Message = "Not now.";
         await app.CatchFlower();
         for (var orders = 1; orders <= 2; orders++)

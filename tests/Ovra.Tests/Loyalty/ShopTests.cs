@@ -145,7 +145,7 @@ public class ShopTests
     public async Task Categories_that_were_refused_can_be_asked_for_beside_the_coupons()
     {
         await using var app = await TestApp.SignedIn();
-        app.RefuseNext("prepareRewardGetCategories");
+        app.RefuseNext("prepareRewardGetCategories", 500);
         // The search for favourites looks the same to the operator, and goes out first.
         app.Operator.Switches.Refusals = 2;
         await app.Open("Reward");
@@ -193,7 +193,7 @@ public class ShopTests
     }
 
     [AvaloniaTheory]
-    [InlineData(400, 0), InlineData(500, 2)]
+    [InlineData(400, 0), InlineData(409, 2)]
     public async Task A_refused_code_closes_its_popup_and_costs_nothing(int status, int reports)
     {
         await using var app = await Rewards.Open();

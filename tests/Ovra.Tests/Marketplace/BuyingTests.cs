@@ -90,7 +90,7 @@ public class BuyingTests
     [AvaloniaTheory]
     [InlineData(TestApp.Prepaid, "Cinema for two", 0, "You need 160 KCoins")]
     [InlineData(TestApp.Hybrid, Cinema, 0, "selling this product yourself")]
-    [InlineData(TestApp.Prepaid, Cinema, 500, "told to refuse")]
+    [InlineData(TestApp.Prepaid, Cinema, 409, "told to refuse")]
     public async Task A_refused_purchase_costs_nothing_and_leaves_the_product_open(
         string number,
         string product,

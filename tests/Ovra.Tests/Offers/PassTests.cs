@@ -195,7 +195,7 @@ public class PassTests
         Assert.DoesNotContain("Top up", app.TextOf("PromptYes"));
         app.PressBack();
 
-        app.RefuseNext("salesOrder");
+        app.RefuseNext("salesOrder", 409);
         app.Tap("ActivateBtn");
         app.Tap("PromptYes");
         await app.Sees("errorMessagePanel", "told to refuse");

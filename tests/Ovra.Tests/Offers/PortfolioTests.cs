@@ -108,7 +108,7 @@ public class PortfolioTests
         app.Operator.Switches.Broken = 1;
         await app.Use("activateButton");
         await app.Use("ActivateConfirmed");
-        await app.Sees("orderPanel", "We got no answer");
+        await app.Sees("orderPanel", "We are not sure it worked");
 
         Assert.Equal((2000, false), (app.Line().Credit, app.Shows("successfullActivationPanel")));
     }

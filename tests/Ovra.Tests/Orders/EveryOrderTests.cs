@@ -34,15 +34,16 @@ public class EveryOrderTests
         var scene = app.App.Stage.Current;
         app.GiveUpWaiting(road.Request, 504);
         await app.Use(button);
-        await app.Sees("orderPanel", "We got no answer");
+        await app.Sees("orderPanel", "We are not sure it worked");
         Assert.Equal(road.MayAskAgain, app.TextOf("orderPanel").Contains("it counts only once"));
         Assert.Equal((1, false), (road.Done(app), app.Shows("errorMessagePanel")));
         if (road.MayAskAgain)
             return;
         app.Tap("PromptNo");
-        await app.ReadAgain(scene);
+        if (!road.KeepsTyped)
+            await app.ReadAgain(scene);
         await app.Quiet();
-        Assert.Equal(1, road.Done(app));
+        Assert.Equal((road.KeepsTyped, 1), (app.App.Stage.Current == scene, road.Done(app)));
     }
 
     [AvaloniaTheory, MemberData(nameof(Orders))]

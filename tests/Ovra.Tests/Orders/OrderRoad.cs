@@ -27,6 +27,9 @@ public sealed record OrderRoad(string Name, string Request, string Scene, params
     /// <summary>It costs nothing and carries the id of its own session, so the customer may ask again after a lost answer.</summary>
     public bool MayAskAgain { get; init; }
 
+    /// <summary>A second one costs nothing, so a lost answer leaves what was typed.</summary>
+    public bool KeepsTyped { get; init; }
+
     /// <summary>The operator has carried the order out, as its answer tells.</summary>
     public Predicate<Answer> IsDone { get; init; } = static answer => answer.Status is 200 or 201;
 

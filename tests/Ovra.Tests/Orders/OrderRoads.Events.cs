@@ -23,6 +23,7 @@ partial class OrderRoads
             new("a bottle cap's code", "prepareColaCoupon", "Cola", "userCode=FRESK500", "ConfirmTxt")
             {
                 Success = "successPanel: You won 500 MB",
+                KeepsTyped = true,
                 IsDone = static answer => Encoding.UTF8.GetString(answer.Body).Contains("\"valid\""),
             },
             new("the wheel's prize", "prepareSendSpinWheelResult", "SpinTheWheel", "spinButton")

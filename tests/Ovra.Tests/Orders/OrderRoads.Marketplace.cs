@@ -36,6 +36,7 @@ partial class OrderRoads
             )
             {
                 Number = TestApp.Hybrid,
+                KeepsTyped = true,
                 Prepare = app => Describe(app, "physicalToggle"),
                 Success = "productSubmitedSuccesfullyPanel",
             },
@@ -53,6 +54,7 @@ partial class OrderRoads
             )
             {
                 Number = TestApp.Hybrid,
+                KeepsTyped = true,
                 Prepare = app => Describe(app, "digitalToggle"),
                 Success = "productSubmitedSuccesfullyPanel",
             },

@@ -35,6 +35,42 @@ public class OrderTests
         IsPaidOnce(app);
     }
 
+    /// <summary>The order was carried out, and then something went wrong: it must not be offered again.</summary>
+    [AvaloniaTheory]
+    [InlineData(500, "text/plain", "The billing broke down", "The billing broke down")]
+    [InlineData(200, "text/html", "<html>We are back soon</html>", "check before you order again")]
+    [InlineData(200, "text/plain", "<!DOCTYPE html><p>We are back soon", "check before you order again")]
+    public async Task An_answer_that_is_neither_a_yes_nor_a_no_leaves_it_open(int status, string type, string body, string says)
+    {
+        await using var app = await AtReceipt();
+        var isPage = body.StartsWith('<');
+        app.Replace(Order, status, type, isPage ? body : $$"""{"message":"{{body}}"}""");
+        app.Tap("activateBundle");
+        await app.Sees("orderPanel", "We are not sure it worked");
+        Assert.Contains(says, app.TextOf("orderPanel"));
+        Assert.DoesNotContain("Try again", app.TextOf("orderPanel"));
+        Assert.False(app.Shows("addOnSuccessPanel"));
+        IsPaidOnce(app);
+    }
+
+    /// <summary>The identity service answers with this while it renews the sign-in.</summary>
+    [AvaloniaTheory]
+    [InlineData(400, "SignIn", "Nuk u porosit asgjë Hyrja jote kishte skaduar. Hyr përsëri")]
+    [InlineData(0, "Bundles", "Nothing was ordered Your sign-in has run out, and the service that renews it cannot be reached")]
+    public async Task When_the_sign_in_cannot_be_renewed_the_customer_reads_that_nothing_was_ordered(int status, string scene, string says)
+    {
+        await using var app = await AtReceipt();
+        app.Operator.ExpireTokens();
+        if (status == 0)
+            app.LoseAnswer("prepareIDAASRefreshToken");
+        else
+            app.AnswerWith(status, "prepareIDAASRefreshToken");
+        app.Tap("activateBundle");
+        await app.Sees("orderPanel", says);
+        await app.Until(() => app.Scene == scene, scene);
+        Assert.Equal(950, app.Line().Credit);
+    }
+
     [AvaloniaFact]
     public async Task A_success_counts_although_the_rest_of_its_answer_is_garbled()
     {

@@ -66,6 +66,31 @@ public class RegistrationTests
     }
 
     [AvaloniaFact]
+    public async Task The_question_for_a_friends_code_survives_the_window_and_a_lost_answer()
+    {
+        const string request = "prepareGetReferalValidation";
+        await using var app = await AtChannels();
+        FillStudentCard(app);
+        await app.Sees("informationPopUp");
+        await app.Die(isKilled: false);
+
+        await app.Sees("referalPanel");
+        app.LoseAnswer(request);
+        app.Type("inputiReferal", "ANA7K2");
+        await app.Use("validoReferal", then: "orderPanel");
+        app.LeaveAlone(request);
+        app.RefuseNext(request);
+        await app.Use("PromptYes");
+        await app.Sees("referalPanel", "told to refuse");
+        Assert.Equal("Continue", app.TextOf("skipReferal"));
+        await app.Use("skipReferal");
+        await app.Until(() => app.Scene == "welcomeScreen", "the welcome");
+
+        await app.Die(isKilled: false);
+        await app.Until(() => app.Scene == "NewMM", "home");
+    }
+
+    [AvaloniaFact]
     public async Task A_refused_student_card_keeps_the_form_and_can_be_sent_again()
     {
         await using var app = await AtChannels();

@@ -23,6 +23,7 @@ public sealed class Settled
     Point? place;
     object? content;
     long since;
+    LayerHost? host;
 
     static Settled() =>
         AfterProperty.Changed.AddClassHandler<Control>(
@@ -38,6 +39,9 @@ public sealed class Settled
         this.control = control;
         control.LayoutUpdated += (_, _) => Look();
         control.DataContextChanged += (_, _) => Look();
+        control.AttachedToVisualTree += (_, _) => Follow(control.FindAncestorOfType<LayerHost>());
+        control.DetachedFromVisualTree += (_, _) => Follow(null);
+        Follow(control.FindAncestorOfType<LayerHost>());
         control.AddHandler(InputElement.PointerPressedEvent, (_, e) => e.Handled |= !HasSettled, RoutingStrategies.Tunnel);
         // A key that is held down repeats itself.
         control.AddHandler(
@@ -64,6 +68,16 @@ public sealed class Settled
 
     bool HasSettled => place != null && Time.GetElapsedTime(since) >= Pause(control);
 
+    /// <summary>What closes above it need not move anything.</summary>
+    void Follow(LayerHost? layers)
+    {
+        if (host != null)
+            host.Changed -= Look;
+        host = layers;
+        if (host != null)
+            host.Changed += Look;
+    }
+
     void Look()
     {
         // A list may use the button of a row that has gone for the row that takes its place.
@@ -76,10 +90,10 @@ public sealed class Settled
         since = Time.GetTimestamp();
     }
 
-    /// <summary>Where it has been laid out in the window; null while it is hidden.</summary>
-    static Point? PlaceOf(Control control)
+    /// <summary>Where it has been laid out in the window; null while it is hidden or something lies over it.</summary>
+    Point? PlaceOf(Control control)
     {
-        if (!control.IsEffectivelyVisible)
+        if (!control.IsEffectivelyVisible || host?.IsCovered(control) == true)
             return null;
         var place = default(Point);
         for (Visual? part = control; part != null; part = part.GetVisualParent())

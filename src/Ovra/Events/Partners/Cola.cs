@@ -44,6 +44,7 @@ public sealed partial class Cola(Scene scene, EventServices services) : EventScr
         {
             Brings = static reply => reply["status"].Text is "valid" or "invalid",
             SeenAt = Whereabouts.Balance,
+            KeepsTyped = true,
         };
         var result = await TryPlace(Http.prepareColaCoupon(promoCode), order);
         var text = result.Body["desc"].Text;

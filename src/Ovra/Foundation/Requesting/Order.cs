@@ -31,6 +31,17 @@ public sealed record Order(string Name)
     /// </summary>
     public Action? AskAgain { get; init; }
 
+    /// <summary>A second one would cost nothing: when nobody can tell what has become of the first, what was typed stays.</summary>
+    public bool KeepsTyped { get; init; }
+
+    /// <summary>
+    /// Whoever closes the window meanwhile is told of it at the next start. Not of a game that has not begun: nothing is lost with it.
+    /// </summary>
+    public bool OutlivesWindow { get; init; } = true;
+
+    /// <summary>What it claims has been won, and is kept until this has been answered for good.</summary>
+    public Claim? Claim { get; init; }
+
     /// <summary>
     /// After a renewal of the sign-in it goes out again by itself, for what would otherwise be lost with the screen. Other orders
     /// are left to the customer, who reads that nothing has been ordered.
@@ -48,18 +59,26 @@ public sealed record Order(string Name)
     /// </summary>
     public bool IsByItself { get; init; }
 
+    /// <summary>Not even a network that is missing is told of: the customer has long gone on to something else.</summary>
+    public bool IsUnseen { get; private init; }
+
+    /// <summary>Claims once more what was won earlier.</summary>
+    public static Order Unseen(Claim claim) =>
+        new(claim.Name)
+        {
+            Claim = claim,
+            Blocks = false,
+            Resends = true,
+            IsByItself = true,
+            IsUnseen = true,
+            IsRefusalUsual = true,
+        };
+
     /// <summary>Refusals are everyday things that nobody has to look into.</summary>
     public bool IsRefusalUsual { get; init; }
 
-    /// <summary>
-    /// A bank moves the money: a backend that fails on the way cannot say that nothing was paid. Nothing of it goes into an error
-    /// report, however it ends.
-    /// </summary>
+    /// <summary>Nothing of it goes into an error report, however it ends.</summary>
     public bool IsCardPayment { get; init; }
-
-    /// <summary>The backend has said no, and meant it.</summary>
-    internal bool IsRefusedBy(WebReply reply) =>
-        reply is { TransportError: false, GaveUpWaiting: false, IsSuccess: false } && !(IsCardPayment && reply.Status >= 500);
 
     /// <summary>How a refusal is explained and reported.</summary>
     internal Handling Refusal =>
@@ -69,6 +88,13 @@ public sealed record Order(string Name)
             AfterRefusal = AfterRefusal,
             Repeat = Repeat,
         };
+}
+
+/// <summary>Something won that waits for its claim. It carries the id of its own flight, level or run, so that it counts once.</summary>
+public sealed record Claim(string Kind, string Id)
+{
+    /// <summary>As an order: whoever claims it, it is the same.</summary>
+    public string Name => $"{Kind} {Id}";
 }
 
 /// <summary>The screen that shows what has become of an order.</summary>

@@ -45,7 +45,7 @@ partial class Requests
 
     async Task TellWhoHasLeft(Task<OrderResult> result, WebRequest request, Order order)
     {
-        if ((await result).Refusal is { } refusal && stage.Current is { } scene)
+        if ((await result).Refusal is { } refusal && !order.IsByItself && stage.Current is { } scene)
             Refused(scene, request, refusal, order.Refusal with { AfterRefusal = Handling.OnlyClose, Repeat = null });
     }
 
@@ -62,53 +62,89 @@ partial class Requests
     {
         var customer = session.Customer;
         request.IsOrder = true;
-        var reply = await transport.Send(request);
+        var note = await Note(scene, order);
+        var reply = customer == session.Customer ? await transport.Send(request) : WebReply.Failed("signed out", wasNotSent: true);
         var isExpired = reply.Status == 401 && customer == session.Customer && session.CanRenew(request);
-        if (isExpired && await session.Renew(request) && order.Resends)
+        var isRenewed = isExpired && await session.Renew(request);
+        if (isRenewed && order.Resends)
         {
             reply = await transport.Send(request);
             isExpired = false;
         }
-        // Somebody has signed out meanwhile: the answer was for them.
         if (customer != session.Customer)
-            return new(OrderEnd.NotPlaced, reply);
-        if (isExpired && !order.IsByItself)
-            OrderPanel.Tell(ownTexts["order_expired_title"], ownTexts["order_expired_text"], ownTexts["understood"]);
-        else if (reply.WasNotSent)
-            ExplainFailure(Handling.Stay);
-        else if (reply.IsSuccess && order.Brings(reply.Body))
-            return new(OrderEnd.Done, reply);
-        else if (order.IsRefusedBy(reply))
-            return new(OrderEnd.Refused, reply);
-        else
         {
-            if (!reply.TransportError && !order.IsCardPayment)
-                Report(scene, request, reply, reply.IsSuccess ? "The reply does not say what has been ordered." : "frontendException:null");
-            TellUnknown(scene, order);
-            return new(OrderEnd.Unknown, reply);
+            // Otherwise they have signed out themselves, and the answer was for them.
+            if (isExpired && !order.IsByItself)
+                TellAtSignIn();
+            return new(OrderEnd.NotPlaced, reply);
         }
-        return new(OrderEnd.NotPlaced, reply);
+        var end =
+            isExpired || reply.WasNotSent ? OrderEnd.NotPlaced
+            : reply.IsDone && order.Brings(reply.Body) ? OrderEnd.Done
+            : reply.IsRefusal ? OrderEnd.Refused
+            : OrderEnd.Unknown;
+        if (end == OrderEnd.Unknown)
+        {
+            var isRefusal = reply.Status >= 300;
+            if (!reply.TransportError && !order.IsCardPayment && !(isRefusal && order.IsRefusalUsual))
+                Report(scene, request, reply, isRefusal ? "frontendException:null" : "The reply does not say what has been ordered.");
+            TellUnknown(scene, order, reply);
+        }
+        else if (isExpired && !order.IsByItself)
+            OrderPanel.Tell(
+                ownTexts["order_expired_title"],
+                ownTexts[isRenewed ? "order_expired_text" : "order_unreachable_text"],
+                ownTexts["understood"]
+            );
+        else if (reply.WasNotSent && !order.IsUnseen)
+            ExplainFailure(Handling.Stay);
+        CrossOff(note, order, end, reply);
+        return new(end, reply);
+    }
+
+    /// <summary>The sign-in was past renewing, and took the order with it. What is told before that screen opens goes with the former one.</summary>
+    void TellAtSignIn()
+    {
+        if (stage.Current?.Name == RefreshTokenHandler.SignInScene)
+            Tell(stage.Current);
+        else
+            stage.Opened += Tell;
+
+        void Tell(Scene scene)
+        {
+            stage.Opened -= Tell;
+            OrderPanel.Tell(ownTexts["order_expired_title"], ownTexts["order_signed_out_text"], ownTexts["understood"]);
+        }
     }
 
     /// <summary>What came with a success could not be used.</summary>
     internal void Unclear(Scene scene, WebRequest request, WebReply reply, Order order, Exception exception)
     {
-        TellUnknown(scene, order with { AskAgain = null });
+        TellUnknown(scene, order with { AskAgain = null }, reply);
         if (!order.IsCardPayment)
             Report(scene, request, reply, exception.Message);
     }
 
     /// <summary>"Try again" could order it twice, and a screen that stays as it was would be ready to.</summary>
-    void TellUnknown(Scene scene, Order order)
+    void TellUnknown(Scene scene, Order order, WebReply reply)
     {
         // It cost nothing, and there is nobody left to ask again.
         if (order.IsByItself || order.AskAgain != null && scene.IsClosed)
             return;
-        var title = ownTexts["order_unknown_title"];
+        var title = ownTexts[reply.TransportError ? "order_unknown_title" : "order_unsure_title"];
+        // Some backends break down where they mean to refuse, and say why.
+        string Text(string key) => $"{reply.Message}\n{ownTexts[key]}".Trim();
         if (order.AskAgain is { } again)
-            OrderPanel.Ask(title, ownTexts["order_again_text"], ownTexts["order_again"], again, ownTexts["order_later"]);
+            OrderPanel.Ask(title, Text("order_again_text"), ownTexts["order_again"], again, ownTexts["order_later"]);
         else
-            OrderPanel.Ask(title, ownTexts["order_unknown_text"], ownTexts[order.SeenAt.Label], Look, ownTexts["order_later"], ReadAgain);
+            OrderPanel.Ask(
+                title,
+                Text("order_unknown_text"),
+                ownTexts[order.SeenAt.Label],
+                Look,
+                ownTexts["order_later"],
+                order.KeepsTyped ? null : ReadAgain
+            );
 
         void ReadAgain() => stage.Reload();
         void Look()

@@ -24,9 +24,11 @@ public sealed partial class Requests
         Stage stage,
         SplashReader texts,
         PageTexts ownTexts,
-        INetwork network
+        INetwork network,
+        UnderWay underWay
     )
     {
+        UnderWay = underWay;
         this.http = http;
         this.transport = transport;
         this.session = session;
@@ -43,6 +45,7 @@ public sealed partial class Requests
         };
         // What became of an order is told on any screen, but to nobody else.
         stage.Opened += scene => OrderPanel.IsOpen &= scene.Name != RefreshTokenHandler.SignInScene;
+        stage.Opened += GoOn;
         session.Unreachable += _ => ExplainFailure(Handling.Usual);
     }
 
@@ -170,7 +173,11 @@ public sealed partial class Requests
             Report(scene, request, reply, exception.Message);
     }
 
-    public void Report(Scene scene, WebRequest request, WebReply reply, string exception = "frontendException:null") =>
+    public void Report(Scene scene, WebRequest request, WebReply reply, string exception = "frontendException:null")
+    {
+        // One more request would use up the limit further.
+        if (reply.Status == 429)
+            return;
         _ = session.sendErrorDetails(
             request.Address,
             "headers",
@@ -181,4 +188,5 @@ public sealed partial class Requests
             reply.Status.ToString(),
             exception
         );
+    }
 }

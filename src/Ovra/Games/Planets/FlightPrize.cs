@@ -6,11 +6,26 @@ namespace Ovra.Games.Planets;
 
 /// <summary>
 /// What a won flight brings: the megabytes that it has found, or twice as many for some credit, but never both. It outlives the
-/// screen, so that nobody loses it by leaving.
+/// screen and the app, so that nobody loses it by leaving.
 /// </summary>
-public sealed class FlightPrize(Scene scene, Requests requests, string flight, int megabytes)
+public sealed class FlightPrize
 {
-    public int Megabytes => megabytes;
+    public const string Kind = "flight";
+
+    readonly Scene scene;
+    readonly Requests requests;
+    readonly Claim claim;
+
+    public FlightPrize(Scene scene, Requests requests, string flight, int megabytes)
+    {
+        this.scene = scene;
+        this.requests = requests;
+        claim = new(Kind, flight);
+        Megabytes = megabytes;
+        requests.UnderWay.Keep(Kind, flight, Json.Object(("megabytes", megabytes)));
+    }
+
+    public int Megabytes { get; }
 
     /// <summary>Neither of the two has been ordered or finally refused yet, as far as anybody knows.</summary>
     public bool IsDue { get; private set; } = true;
@@ -23,9 +38,10 @@ public sealed class FlightPrize(Scene scene, Requests requests, string flight, i
     public async Task<bool> Claim(Action again)
     {
         IsDue = false;
-        var request = requests.Http.prepareTSActivateReward(flight, $"{megabytes}");
-        var order = new Order("planets prize " + flight)
+        var request = requests.Http.prepareTSActivateReward(claim.Id, $"{Megabytes}");
+        var order = new Order(claim.Name)
         {
+            Claim = claim,
             Blocks = false,
             Resends = true,
             AskAgain = again,
@@ -42,13 +58,18 @@ public sealed class FlightPrize(Scene scene, Requests requests, string flight, i
         return result.IsDone;
     }
 
-    /// <summary>Takes twice as much. When nobody can tell whether that went through, the plain prize is not claimed as well.</summary>
+    /// <summary>
+    /// Takes twice as much. When nobody can tell whether that went through, the plain prize is claimed like any other: if it is refused,
+    /// the double one has arrived.
+    /// </summary>
     public async Task<OrderResult> Double(WebRequest request, Order order)
     {
         IsDue = false;
         var result = await requests.Place(scene, request, order, CancellationToken.None);
-        IsDue = result.End is OrderEnd.Refused or OrderEnd.NotPlaced;
-        if (scene.IsClosed)
+        IsDue = result.End is not (OrderEnd.Done or OrderEnd.Repeated);
+        if (result.IsDone)
+            requests.UnderWay.Forget(Kind, claim.Id);
+        else if (scene.IsClosed)
             Leave();
         return result;
     }

@@ -150,6 +150,7 @@ public sealed partial class TarvoSpace : SessionScreen
 
     async Task AskForFlight(string gameType)
     {
+        await Settle(FlightPrize.Kind);
         var request = Http.prepareTSStartGame(CurrentSysdate, gameType);
         var result = await TryPlace(request, GameStart.Of("planets start"));
         if (result.IsDone)

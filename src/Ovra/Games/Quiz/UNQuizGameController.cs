@@ -14,6 +14,9 @@ namespace Ovra.Games.Quiz;
 /// <summary>The quiz: a level, its questions against the clock, and a bonus. Questions, verdicts and points are the backend's.</summary>
 public sealed partial class UNQuizGameController : SessionScreen
 {
+    /// <summary>A level whose last question has been judged, as it waits for its bonus.</summary>
+    public const string Level = "level";
+
     static readonly Handling Asking = InSession with { Reports = false };
 
     readonly GeneralFunctions general;
@@ -181,6 +184,7 @@ public sealed partial class UNQuizGameController : SessionScreen
 
     async Task StartQuizzEvent(string levelId)
     {
+        await Settle(Level);
         if (await Ask(Http.prepareStartQuizEvent(levelId), Asking) is not { } session)
             return;
         sessionGUID = GameStart.IdOf(session);
@@ -293,6 +297,8 @@ public sealed partial class UNQuizGameController : SessionScreen
         pointsAmountTmp = GeneralFunctions.getStringFromCharacteristicsValueForObject(verdict, "no_of_points");
         EndedQuestion();
         isBonusDue = IsLast;
+        if (isBonusDue)
+            Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
     }
 
     bool IsLast => currentQuestionNumber >= typeLevelQuestionsAmount;
@@ -314,8 +320,9 @@ public sealed partial class UNQuizGameController : SessionScreen
     // ---- after the last one
 
     Order Bonus =>
-        new("quiz " + sessionGUID)
+        new(new Claim(Level, sessionGUID).Name)
         {
+            Claim = new(Level, sessionGUID),
             Resends = true,
             IsRefusalUsual = true,
             Brings = static end => end.Exists,

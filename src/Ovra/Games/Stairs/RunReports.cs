@@ -118,9 +118,9 @@ public sealed class RunReports(Scene scene, StairsServices services, GameManager
     /// <summary>Goes on without the scene.</summary>
     async Task Deliver(RunFigures run)
     {
-        var report = run.In(run.IsFree ? Http.prepareEndGameFree : Http.prepareEndGame);
-        var reply = await Requests.Try(Scene, report, Beside with { Explains = !Scene.IsClosed }, CancellationToken.None);
-        if (reply is { Status: < 500 } && services.Unreported.Run == run)
+        await Requests.UnderWay.Saved();
+        var reply = await Requests.Try(Scene, run.AsEnd(Http), Beside with { Explains = !Scene.IsClosed }, CancellationToken.None);
+        if (reply is { IsDone: true } or { IsFinal: true } && services.Unreported.Run == run)
             services.Unreported.Forget();
     }
 

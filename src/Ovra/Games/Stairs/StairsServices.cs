@@ -30,7 +30,7 @@ public sealed record StairsServices(
     /// <summary>The report of the last run's end, while it is on its way: the profile is only right after it.</summary>
     public Task LastReport { get; set; } = Task.CompletedTask;
 
-    public UnreportedRun Unreported { get; } = new(Store);
+    public UnreportedRun Unreported { get; } = new(Requests.UnderWay);
 
     /// <summary>The kind of run that was last asked for again.</summary>
     public GameType RestartType

@@ -1,5 +1,6 @@
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Requesting;
 using Ovra.Platform;
 
 namespace Ovra.Games.Stairs;
@@ -9,45 +10,42 @@ public sealed record RunFigures(string Time, string Id, bool IsFree, int Hearts,
 {
     public WebRequest In(Func<string, string, string, string, string, WebRequest> report) =>
         report(Time, Id, $"{Hearts}", $"{Megabytes}", $"{Points}");
+
+    public WebRequest AsEnd(HttpCollections http) => In(IsFree ? http.prepareEndGameFree : http.prepareEndGame);
+
+    public static RunFigures Read(Json kept) =>
+        new(
+            kept["time"],
+            kept["id"],
+            kept["free"].Truth,
+            (int)kept["hearts"].Whole,
+            (int)kept["megabytes"].Whole,
+            (int)kept["points"].Whole
+        );
+
+    public Json Write() =>
+        Json.Object(("time", Time), ("id", Id), ("free", IsFree), ("hearts", Hearts), ("megabytes", Megabytes), ("points", Points));
 }
 
-/// <summary>The end of the last run, until the backend has answered its report. It outlives the app, but no sign-out.</summary>
-public sealed class UnreportedRun(PreferenceStore store)
+/// <summary>The end of the last run, until the backend has answered its report.</summary>
+public sealed class UnreportedRun(UnderWay underWay)
 {
-    const string Key = "gameUnreportedRun";
+    public const string Kind = "run";
 
-    public RunFigures? Run =>
-        store.Has(Key) && Json.Read(store.Text(Key)) is var kept && IsSignedIn(kept["number"])
-            ? new(
-                kept["time"],
-                kept["id"],
-                kept["free"].Truth,
-                (int)kept["hearts"].Whole,
-                (int)kept["megabytes"].Whole,
-                (int)kept["points"].Whole
-            )
-            : null;
+    public RunFigures? Run => underWay.Of(Kind) is [.., var last] ? RunFigures.Read(last.Content) : null;
 
-    public void Keep(RunFigures run, string number)
+    public void Keep(RunFigures run, string number) => underWay.Keep(Kind, "", run.Write(), number);
+
+    public void Forget() => underWay.Forget(Kind, "");
+
+    /// <summary>Earlier versions kept it in a place of its own.</summary>
+    public void Adopt(PreferenceStore store)
     {
-        if (!IsSignedIn(number))
+        const string key = "gameUnreportedRun";
+        if (!store.Has(key))
             return;
-        store.Set(
-            Key,
-            Json.Object(
-                    ("number", number),
-                    ("time", run.Time),
-                    ("id", run.Id),
-                    ("free", run.IsFree),
-                    ("hearts", run.Hearts),
-                    ("megabytes", run.Megabytes),
-                    ("points", run.Points)
-                )
-                .Write()
-        );
+        var kept = Json.Read(store.Text(key));
+        underWay.Keep(Kind, "", kept, kept["number"]);
+        store.Delete(key);
     }
-
-    public void Forget() => store.Delete(Key);
-
-    bool IsSignedIn(string number) => number == store.Text(Cons.authUserMsisdn);
 }

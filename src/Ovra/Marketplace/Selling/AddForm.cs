@@ -73,6 +73,8 @@ public abstract partial class AddForm : ProductForm
         {
             SeenAt = new(Whereabouts.Here.Label, SceneNames.VidedEvizor, new OwnProfileOpening()),
             AfterRefusal = Handling.OnlyClose,
+            // A second listing of data would take them a second time.
+            KeepsTyped = Kind != ProductKind.Korvanet,
         };
         if (await Place(request, order) is not { } listed)
             return;

@@ -95,9 +95,9 @@ partial class PortofolioController
             );
     }
 
-    /// <summary>With 200 the backend may also ask whether a running bundle may go; with 201 the order exists, whatever else it says.</summary>
+    /// <summary>With 200 the backend may also ask whether a running bundle may go; with any other success the order exists, whatever else it says.</summary>
     static bool IsAccepted(WebReply reply) =>
-        reply.Status == 201 || reply.Body["state"].Text is "acknowledged" or "inProgress" or "completed";
+        reply.Status != 200 || reply.Body["state"].Text is "acknowledged" or "inProgress" or "completed";
 
     void Congratulate(PortfolioOffer offer, PackageVisualTypeType visualType)
     {

@@ -162,7 +162,7 @@ public class BoxTests
     {
         await using var app = await TestApp.SignedIn();
         app.Phone.Denied.Add(Permission.Camera);
-        app.RefuseNext("prepareGetHeartProducts");
+        app.RefuseNext("prepareGetHeartProducts", 500);
         await app.Open("LoveBox", new ScanOpening(""));
         await app.Sees("errorMessagePanel", "Oops! The operator was told to refuse");
         await app.Sees("ActivationArea");

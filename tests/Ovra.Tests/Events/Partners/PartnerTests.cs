@@ -34,7 +34,7 @@ public class PartnerTests
     }
 
     [AvaloniaTheory]
-    [InlineData(500, "Host", "could not be checked")]
+    [InlineData(400, "Host", "could not be checked")]
     [InlineData(401, "orderPanel", "Nothing was ordered")]
     public async Task A_code_that_could_not_be_checked_stays(int status, string panel, string text)
     {

@@ -1,0 +1,91 @@
+using Avalonia.Headless.XUnit;
+using Ovra.Tests.Games;
+using Xunit;
+
+namespace Ovra.Tests.Orders;
+
+/// <summary>What the next start does for whoever closes the window, or loses the power, in the middle of things.</summary>
+public class UnderWayTests
+{
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Of_an_order_without_an_answer_the_next_start_tells_once(bool isKilled)
+    {
+        var (app, button) = await OrderRoads.All.Single(road => road.Name == "an add-on").Walk();
+        await using var _ = app;
+        app.Hold("prepareActivatePromotionalProduct1");
+        await app.Use(button);
+        await app.Until(() => app.Held == 1, "the order");
+
+        await app.Die(isKilled);
+
+        await app.Sees("orderPanel", "You ordered something on 04/05/2026 at ");
+        Assert.Equal((1, 850m), (app.Asked("prepareActivatePromotionalProduct1"), app.Line().Credit));
+        await app.Use("PromptYes");
+        await app.Until(() => app.Scene == "BalanceCheck", "the balance");
+        await app.Die(isKilled);
+        await app.Quiet();
+        Assert.False(app.Shows("orderPanel"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public async Task A_won_flight_brings_its_prize_at_the_next_start(bool isKilled, bool isDoubling)
+    {
+        await using var app = await PlanetGameTests.AtTheRocket();
+        await PlanetGameTests.Fly(app, 1, 1, 1);
+        await app.Reach("TakePrize");
+        if (isDoubling)
+        {
+            app.IsOnline = false;
+            await app.Use("doubleAmmountPanelLekBtn", then: "noConnectionPanel");
+            app.IsOnline = true;
+        }
+
+        await app.Die(isKilled);
+
+        await app.Until(() => app.Line().DataLeft == 4300 + 170, "the prize");
+        await app.Quiet();
+        Assert.Equal((950m, false), (app.Line().Credit, app.App.Requests.IsExplaining));
+        Assert.Empty(app.App.Requests.UnderWay.Of("flight"));
+    }
+
+    /// <summary>A new level would end the last one at the backend.</summary>
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_passed_level_brings_its_bonus_at_the_next_start_or_before_another_level(bool isRefusedAtFirst)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("UNGame");
+        await QuizTests.AnswerAll(app, "quiz-2");
+        if (isRefusedAtFirst)
+            app.RefuseNext("prepareQuizActivateBonus", 503);
+
+        await app.Die(isKilled: true);
+
+        await app.Until(() => app.Asked("prepareQuizActivateBonus") == 1, "the claim");
+        await app.Quiet();
+        if (isRefusedAtFirst)
+        {
+            Assert.Equal(4300, app.Line().DataLeft);
+            await app.Open("UNGame");
+            await app.Use("StartGame");
+            await app.Use("quiz-1", then: "answerQuestionButton");
+        }
+        Assert.Equal((4300 + 200, false), (app.Line().DataLeft, app.App.Requests.IsExplaining));
+    }
+
+    [AvaloniaFact]
+    public async Task A_sign_out_takes_all_of_it_along()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.App.Requests.UnderWay.Keep("level", "quiz-1", Ovra.Engine.Json.Missing);
+        app.App.Session.ForcedSignOut();
+        await app.Restart();
+        Assert.False(app.Store.Has("underWay"));
+    }
+}
