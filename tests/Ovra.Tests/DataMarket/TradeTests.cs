@@ -68,6 +68,30 @@ public class TradeTests
     }
 
     [AvaloniaFact]
+    public async Task A_long_name_of_an_own_offer_leaves_its_price_alone()
+    {
+        await using var app = await OnTab(
+            "SellBtn",
+            prepare: app =>
+            {
+                OnSale(app, "LONG", TestApp.Prepaid, 250, 55);
+                app.Rewrite(
+                    "prepareGetMarketTransfers",
+                    offers =>
+                    {
+                        offers[0]!["desc"] = "250 MB for seven days on every network of the country and its neighbours";
+                        return offers;
+                    }
+                );
+            }
+        );
+        await app.Sees("marketTransferContainer", "its neighbours");
+        await app.Reach("marketTransferContainer");
+
+        Assert.Empty(app.Faults());
+    }
+
+    [AvaloniaFact]
     public async Task An_amount_that_the_line_does_not_have_cannot_be_sold_by_swiping_to_it()
     {
         await using var app = await OnTab("SellBtn", TestApp.WithData(200));
