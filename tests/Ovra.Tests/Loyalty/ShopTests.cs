@@ -108,6 +108,7 @@ public class ShopTests
         {
             await app.Use(coupon, then: button);
             Assert.False(app.Find(button)!.IsEffectivelyEnabled);
+            Assert.True(app.Shows("NoPrice") && !app.Shows("OfferPrice"));
             app.PressBack();
         }
     }

@@ -76,7 +76,7 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
         : coinsField;
 
     /// <summary>What costs nothing, or is the customer's already, needs no coin beside it.</summary>
-    public bool ShowsCoins => shouldShowCoinsBadge && !HasCode && coinsAmount != 0 && CoinsText != "";
+    public bool ShowsCoins => shouldShowCoinsBadge && !HasCode && coinsAmount is not (null or 0);
 
     /// <summary>Who is shown coins pays with them, and only what can be read.</summary>
     public bool CanBePaid => coinsAmount != null || !shouldShowCoinsBadge;
@@ -90,14 +90,14 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     [ObservableProperty]
     public partial bool IsFavourite { get; private set; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCoins), nameof(CanBePaid))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCoins), nameof(CanBePaid), nameof(ActionText))]
     public partial bool shouldShowCoinsBadge { get; private set; }
 
     /// <summary>The short notice on the card; "" while there is none.</summary>
     [ObservableProperty]
     public partial string addedToFavoritedTxt { get; private set; } = "";
 
-    public string ActionText => texts[HasCode ? "more_show" : "more_get"];
+    public string ActionText => texts[HasCode || !CanBePaid ? "more_show" : "more_get"];
 
     bool HasCode => couponCode != "" && !isPromotionalCoupon();
 
