@@ -6,7 +6,6 @@ using Ovra.DataMarket.Selling;
 using Ovra.Design.Touch;
 using Ovra.Foundation.Navigation;
 using Ovra.Operator;
-using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.DataMarket;
@@ -47,12 +46,7 @@ public class TradeTests
         var listing = app.Operator.State.DataListings.Single();
 
         app.Line(TestApp.Hybrid).Coins = 60;
-        app.Store.DeleteAll(Cons.selectedLanguage);
-        await app.Restart();
-        await app.Sees("idaasPromtPanel");
-        app.PressBack();
-        await app.SignIn(TestApp.Hybrid);
-        await app.Until(() => app.Scene == "NewMM", "home");
+        await app.HandOver(TestApp.Hybrid);
         await app.Open("VidedEvizor", new DataMarketOpening());
         await app.Use("BuyBtn");
         await app.Use("DATA-250MB");

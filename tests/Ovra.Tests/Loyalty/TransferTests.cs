@@ -43,12 +43,7 @@ public class TransferTests
         app.Tap("transferBtn");
         app.Tap("confrimYes");
         await app.Sees("congratsContainer", "50 KCoins went to");
-        app.Store.DeleteAll(Cons.selectedLanguage);
-        await app.Restart();
-        await app.Sees("idaasPromtPanel");
-        app.PressBack();
-        await app.SignIn(TestApp.Postpaid);
-        await app.Until(() => app.Scene == "NewMM", "home");
+        await app.HandOver(TestApp.Postpaid);
 
         await app.Open("Reward");
 
