@@ -200,6 +200,17 @@ public sealed partial class TestApp : IAsyncDisposable
         Tap("validatePinBtn");
     }
 
+    /// <summary>Somebody else signs in on this phone.</summary>
+    public async Task HandOver(string number)
+    {
+        App.Session.SignOut();
+        await Open("SignIn");
+        await Sees("idaasPromtPanel");
+        PressBack();
+        await SignIn(number);
+        await Until(() => Scene == "NewMM", "home");
+    }
+
     public async Task Open(string scene, object? opening = null)
     {
         App.Stage.Load(scene, opening);

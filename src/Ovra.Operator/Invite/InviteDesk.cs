@@ -8,7 +8,7 @@ sealed class InviteDesk
 {
     const int Welcome = 500;
 
-    /// <summary>How many friends bring how many megabytes.</summary>
+    /// <summary>How many friends bring how many megabytes, to a line of this operator: others have nowhere to put them.</summary>
     static readonly (int Friends, int Mb)[] Gifts = [(1, 500), (3, 1000), (5, 2000), (10, 5000)];
 
     readonly LocalOperator local;
@@ -20,17 +20,20 @@ sealed class InviteDesk
         local.On("prepareGetReferalValidation", Join);
         local.On(
             "prepareGetReferralInvitationSchema",
-            _ =>
+            call =>
                 Answer.Ok(
                     new JsonArray([
-                        .. Gifts.Select(g =>
-                            Records.Characteristics(("num_of_referrals", g.Friends.ToString()), ("display_text", g.Mb.ToString()))
-                        ),
+                        .. GiftsFor(call.Customer!)
+                            .Select(g =>
+                                Records.Characteristics(("num_of_referrals", g.Friends.ToString()), ("display_text", g.Mb.ToString()))
+                            ),
                     ])
                 )
         );
         local.On("prepareGetListCustomGroup", Friends);
     }
+
+    static (int Friends, int Mb)[] GiftsFor(Customer customer) => customer.IsSubscriber ? Gifts : [];
 
     IEnumerable<Customer> FriendsOf(Customer customer) =>
         local.State.Customers.Values.Where(c => c.InvitedBy == customer.Number).OrderByDescending(c => c.InvitedAt);
@@ -71,8 +74,7 @@ sealed class InviteDesk
         if (customer.IsSubscriber)
             customer.DataMb += Welcome;
         var friends = FriendsOf(friend).Count();
-        if (friend.IsSubscriber)
-            friend.DataMb += Gifts.FirstOrDefault(g => g.Friends == friends).Mb;
+        friend.DataMb += GiftsFor(friend).FirstOrDefault(g => g.Friends == friends).Mb;
         return Answer.Ok();
     }
 

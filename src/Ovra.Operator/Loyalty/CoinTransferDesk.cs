@@ -68,7 +68,7 @@ sealed class CoinTransferDesk
         var friend = local.State.Customers.GetValueOrDefault((string?)call.Json!["roles"]?["receiver"]?["id"]?[0]?["value"] ?? "");
         if (friend == sender)
             return Answer.Refused(call.Say("Ky është numri yt. Zgjidh numrin e një miku.", "This is your own number. Choose a friend's."));
-        if (friend is not { IsRegistered: true, IsSubscriber: true, CollectsCoins: true })
+        if (friend is not { IsRegistered: true, IsSubscriber: true })
             return Answer.Refused(call.Say("Ky numër nuk mbledh KCoins.", "This number does not collect KCoins."));
         var month = ThisMonth(sender);
         if (month.Transfers >= MostTransfers || month.Sent + coins > MostSent)

@@ -15,8 +15,11 @@ public sealed partial class Customer
     /// <summary>Coins that went to friends, and below zero those that came from them.</summary>
     public List<CoinGift> CoinGifts { get; set; } = [];
 
-    /// <summary>A postpaid line collects none.</summary>
+    /// <summary>A postpaid line gets none for what it pays or does.</summary>
     internal bool CollectsCoins => HasCredit;
+
+    /// <summary>Its account opens with the first coins that it is paid, wins or is given.</summary>
+    internal bool HoldsCoins => CollectsCoins || CoinHistory.Count > 0;
 
     /// <summary>For each full 100 ALL, more with the years in the programme, as the rewards' table promises.</summary>
     internal void EarnForTopUp(decimal amount, DateTimeOffset now) => EarnByTenure(amount, 1, new("Mbushje", "Top-up"), now);

@@ -20,7 +20,7 @@ sealed class LoyaltyDesk
         local.On("prepareRewardGetHistory", History);
     }
 
-    static JsonObject Coins(Customer customer) => new() { ["value"] = customer.CollectsCoins ? customer.Coins.ToString() : null };
+    static JsonObject Coins(Customer customer) => new() { ["value"] = customer.HoldsCoins ? customer.Coins.ToString() : null };
 
     void Enrol(Customer customer)
     {

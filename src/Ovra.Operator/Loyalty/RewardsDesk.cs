@@ -46,12 +46,12 @@ sealed class RewardsDesk
 
     bool Holds(Customer customer, Reward reward) => Held(customer, reward) != null;
 
-    /// <summary>Partners treat the lines that collect no coins; units are only for those that do.</summary>
+    /// <summary>Partners treat the lines that collect no coins; units are only for those that hold some.</summary>
     IEnumerable<Reward> Offered(Customer customer) =>
-        Rewards.All.Where(r => r.IsPrize ? Holds(customer, r) : !r.HasUnits || customer.CollectsCoins);
+        Rewards.All.Where(r => r.IsPrize ? Holds(customer, r) : !r.HasUnits || customer.HoldsCoins);
 
     int Price(Customer customer, Reward reward) =>
-        !customer.CollectsCoins || !customer.IsSubscriber && reward.IsForGuests ? 0 : reward.Price;
+        !customer.CollectsCoins && !reward.HasUnits || !customer.IsSubscriber && reward.IsForGuests ? 0 : reward.Price;
 
     static bool IsOpen(Customer customer, Reward reward) => customer.IsSubscriber || reward.IsForGuests;
 

@@ -89,7 +89,7 @@ sealed class TraderDesk
             stars.Count == 0
                 ? []
                 : Records.Entries(
-                    ("rating_score", stars.Average().ToString("0.#", CultureInfo.InvariantCulture)),
+                    ("rating_score", stars.Average().ToString(CultureInfo.InvariantCulture)),
                     ("rating_count", $"{stars.Count}")
                 );
         var holder = new JsonObject

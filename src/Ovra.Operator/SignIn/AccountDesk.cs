@@ -6,7 +6,7 @@ namespace Ovra.Operator.SignIn;
 /// <summary>The youth profile with its picture, the student card, and leaving.</summary>
 sealed class AccountDesk
 {
-    /// <summary>What a newly registered student card brings.</summary>
+    /// <summary>What a newly registered student card brings to a line of this operator.</summary>
     const int StudentGiftMb = 1024;
 
     readonly LocalOperator local;
@@ -48,7 +48,7 @@ sealed class AccountDesk
                     ["characteristic"] = new JsonObject
                     {
                         ["characteristicsValue"] = new JsonArray([
-                            Message.In(language),
+                            Message.For(customer, language),
                             .. Records
                                 .Entries(
                                     ("customer_type", customer.IsSubscriber ? "1" : "0"),
@@ -143,7 +143,8 @@ sealed class AccountDesk
             customer.IdCard = "";
         }
         customer.StudentCard = card;
-        customer.DataMb += StudentGiftMb;
+        if (customer.IsSubscriber)
+            customer.DataMb += StudentGiftMb;
         // Only who has just proved the number is signed in by this.
         return Answer.Ok(
             isNew

@@ -12,12 +12,20 @@ public sealed partial class Shelf
 
     /// <param name="emptyKey">Of the title for an empty list; its text has the same key with "_text".</param>
     /// <param name="run">How the list's screen runs its tasks.</param>
-    public Shelf(PageTexts texts, string emptyKey, int pageSize, Func<Func<Task>, Task> run, Func<int, Task<IEnumerable<object>?>> read)
+    /// <param name="shows">The rows to list, if not all.</param>
+    public Shelf(
+        PageTexts texts,
+        string emptyKey,
+        int pageSize,
+        Func<Func<Task>, Task> run,
+        Func<int, Task<IEnumerable<object>?>> read,
+        Predicate<object>? shows = null
+    )
     {
         Texts = texts;
         this.emptyKey = emptyKey;
         this.run = run;
-        Pages = new(pageSize, async page => (await read(page))?.ToList());
+        Pages = new(pageSize, async page => (await read(page))?.ToList()) { Shows = shows ?? (_ => true) };
     }
 
     public PagedList<object> Pages { get; }

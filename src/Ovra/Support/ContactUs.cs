@@ -83,7 +83,7 @@ public sealed partial class ContactUs : Controller
     {
         var words = searchInputField.Trim();
         Found = [.. allFAQclonesList.Where(q => q.Has(words))];
-        FoundText = Found.Count == 1 ? Texts["support_found_one"] : Texts["support_found"].Replace("{0}", Found.Count.ToString());
+        FoundText = Texts.Counted("support_found", Found.Count).Replace("{0}", Found.Count.ToString());
     }
 
     [RelayCommand]

@@ -101,6 +101,25 @@ public class GivingTests
     }
 
     [AvaloniaFact]
+    public async Task A_premium_bundle_without_a_readable_price_cannot_be_picked()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetPremiumProductsVidedEvizor",
+            offers =>
+            {
+                offers[0]!["parts"]!["price"]![0]!.AsObject().Remove("finalPrice");
+                return offers;
+            }
+        );
+        await app.Open("VidedEvizor", new DataMarketOpening());
+
+        await app.Sees("GIFT-1GB", "Not available now");
+
+        Assert.Equal((false, true), (app.Find("GIFT-1GB")!.IsEffectivelyEnabled, app.Find("GIFT-100MB")!.IsEffectivelyEnabled));
+    }
+
+    [AvaloniaFact]
     public async Task A_gift_whose_answer_was_cut_off_is_not_offered_again()
     {
         await using var app = await On("VidedEvizor");

@@ -6,7 +6,6 @@ using Ovra.DataMarket.Selling;
 using Ovra.Design.Touch;
 using Ovra.Foundation.Navigation;
 using Ovra.Operator;
-using Ovra.Platform;
 using Xunit;
 
 namespace Ovra.Tests.DataMarket;
@@ -47,12 +46,7 @@ public class TradeTests
         var listing = app.Operator.State.DataListings.Single();
 
         app.Line(TestApp.Hybrid).Coins = 60;
-        app.Store.DeleteAll(Cons.selectedLanguage);
-        await app.Restart();
-        await app.Sees("idaasPromtPanel");
-        app.PressBack();
-        await app.SignIn(TestApp.Hybrid);
-        await app.Until(() => app.Scene == "NewMM", "home");
+        await app.HandOver(TestApp.Hybrid);
         await app.Open("VidedEvizor", new DataMarketOpening());
         await app.Use("BuyBtn");
         await app.Use("DATA-250MB");
@@ -65,6 +59,30 @@ public class TradeTests
         var seller = app.Line();
         var buyer = app.Line(TestApp.Hybrid);
         Assert.Equal((4300 - 250, 120 + 49, 2048 + 250, 5), (seller.DataLeft, seller.Coins, buyer.DataLeft, buyer.Coins));
+    }
+
+    [AvaloniaFact]
+    public async Task A_long_name_of_an_own_offer_leaves_its_price_alone()
+    {
+        await using var app = await OnTab(
+            "SellBtn",
+            prepare: app =>
+            {
+                OnSale(app, "LONG", TestApp.Prepaid, 250, 55);
+                app.Rewrite(
+                    "prepareGetMarketTransfers",
+                    offers =>
+                    {
+                        offers[0]!["desc"] = "250 MB for seven days on every network of the country and its neighbours";
+                        return offers;
+                    }
+                );
+            }
+        );
+        await app.Sees("marketTransferContainer", "its neighbours");
+        await app.Reach("marketTransferContainer");
+
+        Assert.Empty(app.Faults());
     }
 
     [AvaloniaFact]

@@ -57,4 +57,19 @@ public sealed class TextTests : IDisposable
         Assert.Equal("", texts.Page("balance")["no such key"]);
         store.Save();
     }
+
+    [Theory]
+    [InlineData("", "1 answer")]
+    [InlineData("""{ "key": "support_found", "value": "{0} GB" }""", "{0} GB")]
+    [InlineData("""{ "key": "support_found", "value": "{0} GB" }, { "key": "support_found_one", "value": "a GB" }""", "a GB")]
+    public void For_one_the_apps_own_word_leaves_a_served_sentence_in_its_place(string items, string shown)
+    {
+        var store = new PreferenceStore(folder, "preferences");
+        store.Set(Cons.selectedLanguage, "en");
+        var texts = new SplashReader(store);
+        texts.Take($$"""{ "pages": [{ "page": "support", "items": [{{items}}] }] }""");
+
+        Assert.Equal(shown, texts.Page("support").Counted("support_found", 1));
+        store.Save();
+    }
 }

@@ -106,6 +106,21 @@ public class InviteTests
     }
 
     [AvaloniaFact]
+    public async Task Another_operators_customer_is_promised_no_internet_and_gets_none()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Guest);
+        var elira = app.Line(TestApp.Guest);
+        elira.InviteCode = "ELI27K";
+        app.Operator.State.Customers[Bora].InvitedBy = elira.Number;
+        await app.Open("Referal");
+
+        await app.Sees("friendsRegisterNR", "1");
+
+        Assert.False(app.Shows("progressBarFilter"));
+        Assert.Equal(("", "Your friends"), (app.TextOf("friendsForNearestBonus").Trim(), app.TextOf("panelTitle")));
+    }
+
+    [AvaloniaFact]
     public async Task The_gifts_stand_also_without_the_friends()
     {
         await using var app = await TestApp.SignedIn();

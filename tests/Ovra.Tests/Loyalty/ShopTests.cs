@@ -62,11 +62,17 @@ public class ShopTests
     }
 
     [AvaloniaFact]
-    public async Task A_partners_code_is_paid_once_and_shown_again_without_asking()
+    public async Task A_partners_code_is_paid_once_it_is_asked_for_and_shown_again_without_asking()
     {
         await using var app = await Rewards.Open();
 
         app.Tap("Free coffee");
+        await app.Sees("couponProductPopupContainer", "Any size");
+        await app.Sees("OfferPrice", "80");
+        app.PressBack();
+        app.Tap("Free coffee");
+        Assert.Equal((0, 120), (app.Asked("prepareRewardGetCouponCode"), app.Line().Coins));
+        app.Tap("GetCoupon");
         await app.Sees("couponQr");
         await app.Until(() => app.TextOf("userCoins") == "40", "the coins that are left");
         app.PressBack();
@@ -78,11 +84,42 @@ public class ShopTests
     }
 
     [AvaloniaFact]
+    public async Task Without_a_readable_price_nothing_is_bought_and_without_an_id_nothing_is_listed()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareRewardGetProductsPerCategory",
+            coupons =>
+            {
+                foreach (var offering in coupons.AsArray().Select(c => c!["parts"]!["productOffering"]![0]!.AsObject()))
+                {
+                    offering["priceFinalPrice"]!["value"] = "on request";
+                    if ((string?)offering["name"] == "2 for 1")
+                        offering.Remove("id");
+                }
+                return coupons;
+            }
+        );
+        await app.Open("Reward");
+        await app.Sees("Rows", "Kafe Mali");
+        Assert.Equal(["Free coffee", "500 MB", "A slice on us", "A month free"], Names(app));
+
+        foreach (var (coupon, button) in ((string, string)[])[("Free coffee", "GetCoupon"), ("500 MB", "ActivateProduct")])
+        {
+            await app.Use(coupon, then: button);
+            Assert.False(app.Find(button)!.IsEffectivelyEnabled);
+            Assert.True(app.Shows("NoPrice") && !app.Shows("OfferPrice"));
+            app.PressBack();
+        }
+    }
+
+    [AvaloniaFact]
     public async Task What_is_paid_in_one_list_is_the_customers_in_the_others()
     {
         await using var app = await Rewards.Open();
         await app.Use("Category-food", then: "Free cake");
-        await app.Use("Free coffee", then: "couponQr");
+        await app.Use("Free coffee");
+        await app.Use("GetCoupon", then: "couponQr");
         await app.Sees("userCoins", "40");
         app.PressBack();
 
@@ -104,7 +141,8 @@ public class ShopTests
 
         app.TapAtOnce("20% off");
         Assert.False(app.Shows("couponProductPopupContainer"));
-        await app.Use("20% off", then: "couponQr");
+        await app.Use("20% off");
+        await app.Use("GetCoupon", then: "couponQr");
 
         Assert.Equal(70, app.Line().Coins);
     }
@@ -161,7 +199,8 @@ public class ShopTests
     public async Task A_code_that_is_held_can_be_looked_at_again_on_the_next_visit()
     {
         await using var app = await Rewards.Open();
-        await app.Use("Free coffee", then: "couponQr");
+        await app.Use("Free coffee");
+        await app.Use("GetCoupon", then: "couponQr");
         await app.Open("Settings");
         await app.Open("Reward");
         await app.Sees("Free coffee", "Show");
@@ -200,6 +239,7 @@ public class ShopTests
         app.RefuseNext("GetCouponCode", status);
 
         app.Tap("Free coffee");
+        app.Tap("GetCoupon");
 
         await app.Sees("errorMessagePanel", "told to refuse");
         await app.Until(() => app.Asked("prepareSendErrorDetails") >= reports, "the report and its copy");
@@ -228,6 +268,7 @@ public class ShopTests
         app.RefuseNext("CreateQRCode");
 
         app.Tap("Free coffee");
+        app.Tap("GetCoupon");
         await app.Sees("couponCode", "OV");
         await app.Quiet();
         Assert.False(app.Shows("errorMessagePanel"));
@@ -244,10 +285,12 @@ public class ShopTests
         await using var app = await Rewards.Open(line: c => c.Coins = 500);
         var answer = app.Hold("prepareRewardGetCouponCode");
         app.Tap("Free coffee");
+        app.Tap("GetCoupon");
         await app.Until(() => app.Asked("prepareRewardGetCouponCode") == 1, "the first code on its way");
         app.PressBack();
         app.LeaveAlone("prepareRewardGetCouponCode");
         app.Tap("2 for 1");
+        app.Tap("GetCoupon");
         await app.Sees("couponQr");
 
         answer();
@@ -262,6 +305,7 @@ public class ShopTests
         await using var app = await Rewards.Open();
 
         app.Tap("2 for 1");
+        app.Tap("GetCoupon");
 
         await app.Sees("notEnoughKcoinsPopup", "30 more KCoins");
         Assert.False(app.Shows("couponProductPopupContainer"));

@@ -119,6 +119,7 @@ public class TaskAndHistoryTests
 
         app.Tap("CatalogueTab");
         app.Tap("Free coffee");
+        app.Tap("GetCoupon");
         await app.Sees("couponQr");
         app.PressBack();
         app.Tap("HistoryTab");

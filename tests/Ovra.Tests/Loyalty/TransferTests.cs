@@ -35,6 +35,26 @@ public class TransferTests
     }
 
     [AvaloniaFact]
+    public async Task Coins_given_to_a_postpaid_friend_show_in_their_rewards()
+    {
+        await using var app = await AtTransfer();
+        app.Type("receiverInput", "0691000002");
+        app.Tap("Amount50");
+        app.Tap("transferBtn");
+        app.Tap("confrimYes");
+        await app.Sees("congratsContainer", "50 KCoins went to");
+        await app.HandOver(TestApp.Postpaid);
+
+        await app.Open("Reward");
+
+        await app.Sees("userCoins", "50");
+        await app.Sees("sharingKCoinBTN");
+        await app.Sees("500 MB", "40");
+        // Partners go on treating such a line.
+        Assert.DoesNotContain("80", app.TextOf("Free coffee"));
+    }
+
+    [AvaloniaFact]
     public async Task What_is_no_mobile_number_gets_no_confirmation()
     {
         await using var app = await AtTransfer();

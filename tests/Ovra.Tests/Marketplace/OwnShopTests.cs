@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Ovra.Marketplace.Profiles;
 using Ovra.Platform;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
@@ -72,6 +73,9 @@ public class OwnShopTests
         await app.Sees("Caption", "TANI'S PRODUCTS");
         Assert.Equal("Rinas", app.Operator.State.Market!.Trader("MPU-dritan")!.Town);
     }
+
+    [Fact]
+    public void An_average_of_stars_is_read_to_one_digit() => Assert.Equal("4.3", new Rating(4.333333333333333m, 3).ScoreText);
 
     [AvaloniaFact]
     public async Task Only_a_saved_profile_changes()

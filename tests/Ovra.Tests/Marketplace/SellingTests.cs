@@ -135,12 +135,7 @@ public class SellingTests
             (drum.Subcategory, drum.Town, Assert.Single(drum.Tags), drum.Pictures.Count, Assert.Single(drum.Prices).Value)
         );
 
-        app.App.Session.SignOut();
-        await app.Open("SignIn");
-        await app.Sees("idaasPromtPanel");
-        app.PressBack();
-        await app.SignIn(TestApp.Postpaid);
-        await app.Until(() => app.Scene == "NewMM", "home");
+        await app.HandOver(TestApp.Postpaid);
         await app.Open("VidedEvizor");
         await app.Sees("Newest", "Blue drum");
     }

@@ -22,7 +22,7 @@ partial class OrderRoads
             {
                 Success = "congratsContainer: 50 KCoins went to",
             },
-            new("a partner's code", "prepareRewardGetCouponCode", "Reward", "Free coffee") { Success = "couponCode: OV" },
+            new("a partner's code", "prepareRewardGetCouponCode", "Reward", "Free coffee", "GetCoupon") { Success = "couponCode: OV" },
             new("a partner's code for a guest", "prepareRewardGetCouponCode", "Reward", "Free coffee")
             {
                 Number = TestApp.Guest,

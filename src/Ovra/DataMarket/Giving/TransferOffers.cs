@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Giving;
 
@@ -60,13 +61,17 @@ public sealed partial class TransferOffer(OfferRecord record, string category, P
     public string Description { get; } = record.Desc;
     public Amount Amount { get; } = Amount.Of(record.Desc);
     public bool IsPremium => category == "premium";
+    public bool ShowsPrice => IsPremium && HasPrice;
     public string Price { get; } = $"{TextHelperTools.getPriceInCommaSeparated(record.FinalPrice)}  {record.FinalCurrency}";
-    public bool IsActive { get; } = record.Type != "inactive";
+    public bool HasPrice { get; } = Figures.Read(record.FinalPrice) != null;
+
+    /// <summary>A premium bundle is paid for, and nobody pays what they cannot read.</summary>
+    public bool IsActive => record.Type != "inactive" && (HasPrice || !IsPremium);
 
     /// <summary>Why it cannot be picked; "" when it can.</summary>
     public string Obstacle =>
         IsActive ? ""
-        : IsPremium ? texts["tarvo_market_no_credit"]
+        : IsPremium && HasPrice ? texts["tarvo_market_no_credit"]
         : texts["tarvo_market_not_now"];
 
     [ObservableProperty]

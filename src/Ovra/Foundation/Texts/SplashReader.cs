@@ -150,6 +150,14 @@ public sealed class PageTexts(SplashReader reader, string page)
         return text;
     }
 
-    /// <summary>The words that go with a number: for exactly one those of the key with "_one" at its end, where the page has it.</summary>
-    public string Counted(string key, long count) => count == 1 && this[key + "_one"] is { Length: > 0 } one ? one : this[key];
+    /// <summary>
+    /// The words that go with a number: for exactly one those of the key with "_one" at its end, if there are any. The app's own never
+    /// take the place of a sentence that the document brings, which may promise something else.
+    /// </summary>
+    public string Counted(string key, long count)
+    {
+        bool IsServed(string words) => reader.Item(page, words)["value"] != "";
+        var hasOne = IsServed(key + "_one") || !IsServed(key);
+        return count == 1 && hasOne && this[key + "_one"] is { Length: > 0 } one ? one : this[key];
+    }
 }

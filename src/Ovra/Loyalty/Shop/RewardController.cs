@@ -27,7 +27,8 @@ public sealed partial class RewardController : RewardShop
             "more_favorites_empty",
             favoriteProductsRequestLimit,
             Run,
-            page => getFavouritedProducts(page, favoriteProductsRequestLimit)
+            page => getFavouritedProducts(page, favoriteProductsRequestLimit),
+            CanBeHad
         );
         Favourites.AskedFor += ReadMissing;
         rangeMngr.PropertyChanged += (_, _) => viewFilteredResults();

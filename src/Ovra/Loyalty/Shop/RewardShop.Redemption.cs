@@ -26,6 +26,10 @@ public abstract partial class RewardShop
 
     public QrCodePopUpResetor CouponPopup { get; } = new();
 
+    /// <summary>The popup tells what the coupon is and costs; nothing has been asked for yet.</summary>
+    [ObservableProperty]
+    public partial bool IsOffered { get; private set; }
+
     [ObservableProperty]
     public partial bool IsPromotionShown { get; set; }
 
@@ -59,6 +63,8 @@ public abstract partial class RewardShop
                 GetPromotionCouponCode(productMngr);
             else if (productMngr.IsTelco)
                 IsTelcoShown = true;
+            else if (productMngr.HasToBePaid && !underWay.Contains(productMngr.returnCouponCode()))
+                IsOffered = CouponPopup.IsOpen = true;
             else
                 showQrCode(productMngr);
         });
@@ -119,8 +125,12 @@ public abstract partial class RewardShop
 
     // ---- a partner's code
 
+    [RelayCommand]
+    void getCoupon() => showQrCode(Chosen!);
+
     void showQrCode(rewardProductElementManager productMngr)
     {
+        IsOffered = false;
         CouponPopup.IsOpen = true;
         if (productMngr.couponCode == "")
             Fetch(productMngr, RewardGetCouponAndQr);

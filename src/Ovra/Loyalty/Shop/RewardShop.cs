@@ -47,7 +47,8 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
             "more_catalogue_empty",
             productsRequestLimit,
             Run,
-            page => getProductsForCategory(categoryId, page, productsRequestLimit)
+            page => getProductsForCategory(categoryId, page, productsRequestLimit),
+            CanBeHad
         );
         _ = shelf.StartOver();
         return shelf;
@@ -58,6 +59,9 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
 
     protected async Task<IEnumerable<object>?> Cells(WebRequest request) =>
         (await Ask(request, Usual with { Blocks = false }))?.Where(record => record.Kind == JsonKind.Object).Select(NewCell);
+
+    /// <summary>Nobody can get what has no id.</summary>
+    protected static bool CanBeHad(object cell) => ((rewardProductElementManager)cell).HasId;
 
     protected virtual rewardProductElementManager NewCell(Json record)
     {

@@ -42,6 +42,9 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
 
     public string returnCouponCode() => Offering["id"][0]["value"];
 
+    /// <summary>A product of the operator is ordered by the id of its record too.</summary>
+    public bool HasId => returnCouponCode() != "" || IsTelco && !isPromotionalCoupon() && productAsJsonObject["id"][0]["value"] != "";
+
     public bool returnIsFavourite() => productAsJsonObject["status"] == "favourite";
 
     public string getPromotionalCouponAvailableCount() => Characteristic("promotion");
@@ -73,7 +76,13 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
         : coinsField;
 
     /// <summary>What costs nothing, or is the customer's already, needs no coin beside it.</summary>
-    public bool ShowsCoins => shouldShowCoinsBadge && !HasCode && coinsAmount != 0 && CoinsText != "";
+    public bool ShowsCoins => shouldShowCoinsBadge && !HasCode && coinsAmount is not (null or 0);
+
+    /// <summary>Who is shown coins pays with them, and only what can be read.</summary>
+    public bool CanBePaid => coinsAmount != null || !shouldShowCoinsBadge;
+
+    /// <summary>The customer sees what it costs before they take it.</summary>
+    public bool HasToBePaid => !HasCode && coinsAmount != 0 && (coinsAmount != null || shouldShowCoinsBadge);
 
     /// <summary>Not open to the customer's tariff plan.</summary>
     public bool IsGreyed { get; set; }
@@ -81,14 +90,14 @@ public sealed partial class rewardProductElementManager(PageTexts texts) : Obser
     [ObservableProperty]
     public partial bool IsFavourite { get; private set; }
 
-    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCoins))]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCoins), nameof(CanBePaid), nameof(ActionText))]
     public partial bool shouldShowCoinsBadge { get; private set; }
 
     /// <summary>The short notice on the card; "" while there is none.</summary>
     [ObservableProperty]
     public partial string addedToFavoritedTxt { get; private set; } = "";
 
-    public string ActionText => texts[HasCode ? "more_show" : "more_get"];
+    public string ActionText => texts[HasCode || !CanBePaid ? "more_show" : "more_get"];
 
     bool HasCode => couponCode != "" && !isPromotionalCoupon();
 

@@ -65,5 +65,5 @@ public sealed record Rating(decimal Score, int Count)
 
     /// <summary>How much of a row of stars is filled.</summary>
     public double Share => (double)Score / 5;
-    public string ScoreText => Figures.Written(Score);
+    public string ScoreText => Figures.Written(decimal.Round(Score, 1, MidpointRounding.AwayFromZero));
 }
