@@ -25,10 +25,26 @@ public class ValueTests
     [InlineData("500 MB", null, null)]
     [InlineData("1,2,3", null, null)]
     [InlineData("free", null, null)]
+    [InlineData("@1500;", "1500", "1500")]
     public void A_figure_is_read_whatever_stands_between_its_thousands(string text, string? price, string? measure)
     {
         Assert.Equal(price, Figures.Read(text)?.ToString(CultureInfo.InvariantCulture));
         Assert.Equal(measure, Figures.ReadMeasure(text)?.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Its point is a decimal one, also where a text would group its thousands by it.</summary>
+    [Theory]
+    [InlineData("350.000", 350.0)]
+    [InlineData("48.125", 48.125)]
+    [InlineData("1.5E3", 1500.0)]
+    [InlineData("-1", -1.0)]
+    [InlineData("\"350.000\"", 350_000.0)]
+    [InlineData("1e99", null)]
+    [InlineData("null", null)]
+    public void A_number_means_what_it_means_in_JSON(string json, double? price)
+    {
+        var value = Json.Read($"[{json}]")[0];
+        Assert.Equal((price, (int?)price), ((double?)Figures.Read(value), Figures.ReadWhole(value)));
     }
 
     /// <summary>On a clock two hours ahead.</summary>

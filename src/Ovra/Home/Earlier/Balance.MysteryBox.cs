@@ -50,8 +50,10 @@ partial class Balance
         mysteryBoxObjectInfo = entry;
         var allowance = entry["details"]["allowance"];
         CanBuyMystery = entry["status"]["$"] != "inactive";
-        var price = Quantity.Of(entry["details"]["amount"]);
-        MysteryInfo = CanBuyMystery ? $"{entry["desc"]} {Quantity.Price(price.Amount, price.Unit)}" : MysteryTexts["redbox_inactive"];
+        var price = entry["details"]["amount"];
+        MysteryInfo = CanBuyMystery
+            ? $"{entry["desc"]} {Quantity.Price(price["$"], price["@currency-id"])}"
+            : MysteryTexts["redbox_inactive"];
         MysteryRemaining = Count(allowance["available-allowance"]["$"], "redbox_remaining");
         donationPanel = Count(allowance["used-allowance"]["$"], "redbox_opened");
         activateMysteryBoxButton();

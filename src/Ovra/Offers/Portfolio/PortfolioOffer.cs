@@ -52,7 +52,12 @@ public abstract class PortfolioOffer(Json record)
 
     /// <summary>Data, minutes or days. Numbers read in their shortest form: 500.0 is 500.</summary>
     protected static Quantity Measured(Json value, Json unit) =>
-        new(value.Kind == JsonKind.Number && Figures.ReadMeasure(value) is { } figure ? Figures.Written(figure) : value.Text, unit);
+        Quantity.Measured(value, unit) is { Figure: { } figure } number && value.Kind == JsonKind.Number
+            ? number with
+            {
+                Amount = Figures.Written(figure),
+            }
+            : Quantity.Measured(value, unit);
 
     protected static Json Last(Json list, string member, string kind) => list.LastOrDefault(entry => entry[member] == kind) ?? Json.Missing;
 

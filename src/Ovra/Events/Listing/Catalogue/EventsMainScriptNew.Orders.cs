@@ -48,7 +48,7 @@ public sealed partial class EventsMainScriptNew
             Words["events_not_now"]
         );
 
-    async Task bookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue)
+    async Task bookTicket(string eventID, string eventCategory, string paymentMethod, Json paymentValue)
     {
         if (await Place(Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue), new("ticket " + eventID)) != null)
             Succeeded("ticket");

@@ -136,5 +136,5 @@ public sealed partial class Board(string title) : ObservableObject
     static Standing From(Json member, string rank, bool isOwn) =>
         new(Figure(rank), member["name"], Figure(member["desc"]), member["id"][0]["schemeName"], isOwn);
 
-    static string Figure(string received) => TextHelperTools.getPriceInCommaSeparated(received);
+    static string Figure(Json received) => TextHelperTools.getPriceInCommaSeparated(received);
 }
