@@ -215,6 +215,25 @@ public class PortfolioTests
         Assert.Equal(0, Screen(app).Page);
     }
 
+    [AvaloniaFact]
+    public async Task A_card_whose_offer_does_not_say_what_it_holds_has_a_picture()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetPortofolioBundles",
+            offers =>
+            {
+                foreach (var offer in offers["digitalProductOffering"]!.AsArray())
+                    offer!.AsObject().Remove("digitalProductOfferingRelationship");
+                return offers;
+            }
+        );
+        await app.Open("Portofolio", new PortofolioOpening([], 2));
+        await app.Until(() => Screen(app).Page == 2, "the page of the bites");
+        await app.Sees("standardBitesContainer", "Weekend");
+        Assert.True(app.Shows("NoAmount"));
+    }
+
     [Theory]
     [InlineData("2/3", "2/3", true)]
     [InlineData("0/3", "0/3", false)]

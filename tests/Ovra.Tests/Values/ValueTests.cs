@@ -67,6 +67,19 @@ public class ValueTests
         Assert.Equal(moment, Days.Moment(text, time)?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
     }
 
+    /// <summary>On a clock two hours ahead.</summary>
+    [Theory]
+    [InlineData("2026-05-08T23:00:00Z", "08/05/2026", "09/05/2026 01:00")]
+    [InlineData("8.5.2026 9:30", "08/05/2026", "08/05/2026 09:30")]
+    [InlineData("2026-05-08", "08/05/2026", "08/05/2026")]
+    [InlineData("08/05/2026 · 19:00", "08/05/2026 · 19:00", "08/05/2026 · 19:00")]
+    public void A_day_is_shown_in_one_way_however_it_came(string text, string day, string withTime)
+    {
+        var time = new FakeTimeProvider();
+        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here"));
+        Assert.Equal((day, withTime), (Days.Shown(text), Days.Shown(text, time)));
+    }
+
     [Theory]
     [InlineData("36:15:00", 36.25, null)]
     [InlineData("1.12:15:00", 36.25, null)]

@@ -5,6 +5,7 @@ using Ovra.Engine;
 using Ovra.Events.Shared;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
+using Ovra.Values;
 
 namespace Ovra.Events.Listing.Catalogue;
 
@@ -84,7 +85,7 @@ public sealed partial class EventsMainScriptNew
             string Value(int index) => record["prodSpecCharValueUse"][index]["productSpecCharacteristicValue"][0]["value"];
             var offering = new CatalogueEvent(record);
             var hasVote = record["statusReason"] == "true";
-            var day = record["validFor"]["startDateTime"].Text.Split('T')[0];
+            var day = Days.Shown(record["validFor"]["startDateTime"]);
             return new(offering.Name, day, Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
             {
                 VoteText = Words[hasVote ? "events_voted" : "events_vote"],
