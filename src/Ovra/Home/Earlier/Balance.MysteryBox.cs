@@ -60,7 +60,7 @@ partial class Balance
     }
 
     /// <summary>What is no number is shown as it came.</summary>
-    string Count(string boxes, string words) => $"{boxes} {MysteryTexts.Counted(words, Figures.ReadWhole(boxes) ?? 0)}";
+    string Count(Json boxes, string words) => $"{boxes} {MysteryTexts.Counted(words, Figures.ReadWhole(boxes) ?? 0)}";
 
     void activateMysteryBoxButton() => animController.Offer(HomeBubble.MysteryBox, new BubbleAction(handleMysteryPopupShowLogicOnClick));
 

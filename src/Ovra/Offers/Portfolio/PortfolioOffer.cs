@@ -51,13 +51,11 @@ public abstract class PortfolioOffer(Json record)
     public IReadOnlyList<ReceiptLine> Lines => [.. Allowances.Select(a => new ReceiptLine(a.Name, a.Amount.ToString()))];
 
     /// <summary>Data, minutes or days. Numbers read in their shortest form: 500.0 is 500.</summary>
-    protected static Quantity Measured(Json value, Json unit) =>
-        Quantity.Measured(value, unit) is { Figure: { } figure } number && value.Kind == JsonKind.Number
-            ? number with
-            {
-                Amount = Figures.Written(figure),
-            }
-            : Quantity.Measured(value, unit);
+    protected static Quantity Measured(Json value, Json unit)
+    {
+        var measure = Quantity.Measured(value, unit);
+        return value.Kind == JsonKind.Number && measure.Figure is { } figure ? measure with { Amount = Figures.Written(figure) } : measure;
+    }
 
     protected static Json Last(Json list, string member, string kind) => list.LastOrDefault(entry => entry[member] == kind) ?? Json.Missing;
 
