@@ -10,6 +10,13 @@ namespace Ovra.Tests.Values;
 /// <summary>How whatever an operator sends is read.</summary>
 public class ValueTests
 {
+    static FakeTimeProvider TwoHoursAhead()
+    {
+        var time = new FakeTimeProvider();
+        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here"));
+        return time;
+    }
+
     [Theory]
     [InlineData("1500", "1500", "1500")]
     [InlineData("1,500", "1500", "1500")]
@@ -47,7 +54,6 @@ public class ValueTests
         Assert.Equal((price, (int?)price), ((double?)Figures.Read(value), Figures.ReadWhole(value)));
     }
 
-    /// <summary>On a clock two hours ahead.</summary>
     [Theory]
     [InlineData("2026-05-08T19:00:00Z", "2026-05-08", "2026-05-08 21:00")]
     [InlineData("2026-05-08T23:59:00.000+02:00", "2026-05-08", "2026-05-08 23:59")]
@@ -61,13 +67,10 @@ public class ValueTests
     [InlineData("soon", null, null)]
     public void A_day_is_read_with_the_year_or_the_day_first(string text, string? day, string? moment)
     {
-        var time = new FakeTimeProvider();
-        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here"));
         Assert.Equal(day, Days.Day(text)?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
-        Assert.Equal(moment, Days.Moment(text, time)?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
+        Assert.Equal(moment, Days.Moment(text, TwoHoursAhead())?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
     }
 
-    /// <summary>On a clock two hours ahead.</summary>
     [Theory]
     [InlineData("2026-05-08T23:00:00Z", "08/05/2026", "09/05/2026 01:00")]
     [InlineData("8.5.2026 9:30", "08/05/2026", "08/05/2026 09:30")]
@@ -75,9 +78,7 @@ public class ValueTests
     [InlineData("08/05/2026 · 19:00", "08/05/2026 · 19:00", "08/05/2026 · 19:00")]
     public void A_day_is_shown_in_one_way_however_it_came(string text, string day, string withTime)
     {
-        var time = new FakeTimeProvider();
-        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here"));
-        Assert.Equal((day, withTime), (Days.Shown(text), Days.Shown(text, time)));
+        Assert.Equal((day, withTime), (Days.Shown(text), Days.Shown(text, TwoHoursAhead())));
     }
 
     [Theory]
