@@ -7,17 +7,17 @@ namespace Ovra.Tests;
 /// <summary>The layers of the app. Without them a change in one feature would soon be felt in all.</summary>
 public partial class StructureTests
 {
-    const int Feature = 4;
+    const int Feature = 5;
 
     static readonly Dictionary<string, int> Layers = new()
     {
         ["Engine"] = 0,
-        ["Values"] = 0,
-        ["Platform"] = 1,
-        ["Backend"] = 2,
-        ["Design"] = 2,
-        ["Foundation"] = 3,
-        ["Home"] = 5,
+        ["Values"] = 1,
+        ["Platform"] = 2,
+        ["Backend"] = 3,
+        ["Design"] = 3,
+        ["Foundation"] = 4,
+        ["Home"] = 6,
     };
 
     static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/Ovra"));

@@ -22,7 +22,7 @@ sealed class MoneyDesk
         foreach (var units in Units.All)
         {
             var sum = units.Sum(customer);
-            JsonObject Figure(int amount) => Enterprise.Value(units.Write(amount, sum.Total), units.Unit(sum.Total));
+            JsonObject Figure(int amount) => Enterprise.Value(units.Write(amount), units.Unit(amount));
             yield return Entry(
                 units.Type,
                 new()

@@ -25,15 +25,13 @@ sealed record Units(string Type, string InPlan, string InBundle, Words Name, Fun
             : new(counted.Sum(a => a.Total)) { Used = counted.Sum(a => a.Used) };
     }
 
-    public string Unit(int total) =>
+    public string Unit(int amount) =>
         this == Minutes ? "min"
         : this == Sms ? "SMS"
-        : total is >= 0 and < 1024 ? "MB"
+        : amount is >= 0 and < 1024 ? "MB"
         : "GB";
 
-    /// <summary>A part of a total in the total's unit, since the app divides one by the other. Never rounded up.</summary>
-    public string Write(int amount, int total) =>
-        (amount > 0 && Unit(total) == "GB" ? InGb(amount) : amount).ToString("0.##", CultureInfo.InvariantCulture);
-
-    static decimal InGb(int mb) => mb < 1024 ? Math.Floor(mb / 10.24m) / 100 : Math.Floor(mb / 102.4m) / 10;
+    /// <summary>In the unit that suits it, whatever the amount beside it is in. Never rounded up.</summary>
+    public string Write(int amount) =>
+        (amount > 0 && Unit(amount) == "GB" ? Math.Floor(amount / 102.4m) / 10 : amount).ToString("0.#", CultureInfo.InvariantCulture);
 }

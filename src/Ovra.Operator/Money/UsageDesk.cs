@@ -45,20 +45,14 @@ sealed class UsageDesk
         if (!customer.IsSubscriber)
             return Answer.Ok();
         static JsonObject Figure(string amount, string unit) => new() { ["amount"] = amount, ["units"] = unit };
+        static JsonObject Counted(Units units, int amount) => Figure(units.Write(amount), units.Unit(amount));
         JsonObject Bucket(string type, Units units, Allowance allowance) =>
             new()
             {
                 ["usageType"] = type,
                 ["name"] = call.Say(units.Name),
-                ["bucketBalance"] = new JsonArray(
-                    new JsonObject
-                    {
-                        ["remainingValue"] = Figure(units.Write(allowance.Left, allowance.Total), units.Unit(allowance.Total)),
-                    }
-                ),
-                ["bucketCounter"] = new JsonArray(
-                    new JsonObject { ["value"] = Figure(units.Write(allowance.Total, allowance.Total), units.Unit(allowance.Total)) }
-                ),
+                ["bucketBalance"] = new JsonArray(new JsonObject { ["remainingValue"] = Counted(units, allowance.Left) }),
+                ["bucketCounter"] = new JsonArray(new JsonObject { ["value"] = Counted(units, allowance.Total) }),
             };
         var credit = new JsonObject
         {
@@ -109,6 +103,7 @@ sealed class UsageDesk
 
     static IEnumerable<JsonNode> Categories(Call call, Units units)
     {
+        JsonObject Counted(int amount, string unit) => Enterprise.Value(units.Write(amount), units.Unit(amount), unit);
         foreach (
             var (name, all) in ((string, IEnumerable<Bundle>)[])
                 [
@@ -120,8 +115,6 @@ sealed class UsageDesk
             List<Bundle> bundles = [.. all.Where(b => units.Of(b) != null)];
             if (bundles.Count == 0)
                 continue;
-            // The app adds a category up and takes totals as whole numbers, so it is in GB only if all of them are whole GB.
-            var scale = bundles.TrueForAll(b => units.Of(b)!.Total is Allowance.Unlimited || units.Of(b)!.Total % 1024 == 0) ? 1024 : 1;
             var items = bundles.Select(bundle => new JsonObject
             {
                 ["characteristics"] = new JsonArray(
@@ -134,8 +127,8 @@ sealed class UsageDesk
                         },
                     }
                 ),
-                ["quantity"] = Enterprise.Value(units.Write(units.Of(bundle)!.Total, scale), units.Unit(scale), "@unitCode"),
-                ["amount"] = Enterprise.Value(units.Write(units.Of(bundle)!.Left, scale), units.Unit(scale), "@currencyID"),
+                ["quantity"] = Counted(units.Of(bundle)!.Total, "@unitCode"),
+                ["amount"] = Counted(units.Of(bundle)!.Left, "@currencyID"),
             });
             yield return new JsonObject
             {

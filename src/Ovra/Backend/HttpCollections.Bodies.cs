@@ -58,7 +58,7 @@ public sealed partial class HttpCollections
     /// <summary>
     /// A typed or received number for a place where JSON wants a number: written canonically, or refused before a request exists.
     /// </summary>
-    static Json NumberOf(string text) => Figures.Read(text) ?? throw new ArgumentException($"\"{text}\" is not a number.");
+    static Json NumberOf(Json value) => Figures.Read(value) ?? throw new ArgumentException($"\"{value}\" is not a number.");
 
     /// <summary>The same for a place where JSON wants true or false.</summary>
     static Json TruthOf(string text) =>

@@ -102,7 +102,7 @@ public sealed partial class HttpCollections
             EventCatalogue
         );
 
-    public WebRequest preparebookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue) =>
+    public WebRequest preparebookTicket(string eventID, string eventCategory, string paymentMethod, Json paymentValue) =>
         OrderEvent(
             eventID,
             eventCategory,

@@ -25,8 +25,7 @@ public sealed record ShopServices(
     public string UnlimitedText => ShopTexts["kuvo_unlimited"];
 
     /// <summary>The credit among the service balances, as the shop writes prices.</summary>
-    public static Quantity? CreditIn(Json balances) =>
-        BalanceRecords.Credit(balances) is { } credit ? Quantity.Price(credit.Amount, credit.Unit) : null;
+    public static Quantity? CreditIn(Json balances) => BalanceRecords.Credit(balances)?.Grouped();
 
     /// <summary>Tells that the credit does not reach.</summary>
     public void TellNoCredit(Prompt panel, string title) =>

@@ -32,8 +32,10 @@ public sealed partial class GeneralFunctions(
 
     static IEnumerable<Json> Named(IEnumerable<Json> entries, string name) => entries.Where(e => e["characteristicName"] == name);
 
-    public static string getStringFromCharacteristicsValueForObject(Json record, string name) =>
-        Named(Entries(record), name).LastOrDefault()?["value"] ?? "";
+    /// <summary>The value as it came: a figure reads otherwise as a number than as a text.</summary>
+    public static Json Characteristic(Json record, string name) => Named(Entries(record), name).LastOrDefault()?["value"] ?? Json.Missing;
+
+    public static string getStringFromCharacteristicsValueForObject(Json record, string name) => Characteristic(record, name);
 
     public static List<string> getListStringFromCharacteristicsValueForObject(Json record, string name) =>
         [.. Named(Entries(record), name).Select(e => e["value"].Text)];
@@ -44,8 +46,10 @@ public sealed partial class GeneralFunctions(
     public static Json getObjectFromCharacteristicsWhereAtribute(int index, Json array, string member, string text) =>
         Entries(array[index]).LastOrDefault(e => e[member] == text) ?? Json.Missing;
 
-    public static string getStringFromCharacteristicsValueForObjectV2(Json record, string name) =>
-        Named(EntriesV2(record), name).LastOrDefault()?["value"] ?? "";
+    public static Json CharacteristicV2(Json record, string name) =>
+        Named(EntriesV2(record), name).LastOrDefault()?["value"] ?? Json.Missing;
+
+    public static string getStringFromCharacteristicsValueForObjectV2(Json record, string name) => CharacteristicV2(record, name);
 
     public static string getStringFromCharacteristicsValueV2(int index, Json array, string name, string member) =>
         Named(Entries(array[index]), name).LastOrDefault()?[member] ?? "";

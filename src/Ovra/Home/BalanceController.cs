@@ -95,7 +95,7 @@ public sealed partial class BalanceController(
                 switch (item["type"].Text)
                 {
                     case "balance":
-                        BalanceContainer = Quantity.Price(allowance["value"], allowance["unitCode"]);
+                        BalanceContainer = Quantity.Measured(allowance["value"], allowance["unitCode"]).Grouped();
                         break;
                     case "kcoins":
                         KcoinsContainer = Quantity.Price(allowance["value"], allowance["unitCode"]);

@@ -122,7 +122,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     int getNumberOfReferralsForMilestoneIndex(int milestoneIndex) =>
         Figures.ReadWhole(Value(milestones[milestoneIndex], "num_of_referrals")) ?? 0;
 
-    static string Value(Json milestone, string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(milestone, name);
+    static Json Value(Json milestone, string name) => GeneralFunctions.Characteristic(milestone, name);
 
     void ShowMilestones(int reached) =>
         milestoneItems = [.. milestones.Select((m, i) => new Milestone(Value(m, "num_of_referrals"), Gift(m), IsReached: i < reached))];
@@ -151,7 +151,7 @@ public sealed partial class progressBar(Scene scene, Requests requests, SplashRe
     /// <summary>The words around a gift bring the unit along, and some gifts do too.</summary>
     string Gift(Json milestone)
     {
-        var gift = Value(milestone, "display_text");
+        string gift = Value(milestone, "display_text");
         if (Texts["referral_unit_key"] is { Length: > 0 } unit && gift.EndsWith(unit, StringComparison.OrdinalIgnoreCase))
             gift = gift[..^unit.Length].TrimEnd();
         return TextHelperTools.getPriceInCommaSeparated(gift);

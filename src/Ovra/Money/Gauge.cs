@@ -23,7 +23,7 @@ public sealed record Gauge(BundleItemType Type, string Name)
     public string Total { get; init; } = "";
     public double Fill { get; init; }
 
-    /// <summary>An empty bar beside a text that is no number would say that nothing is left.</summary>
+    /// <summary>An empty bar beside what nobody can compare would say that nothing is left.</summary>
     public bool HasBar { get; init; } = true;
 
     public bool IsMinutes => Type == BundleItemType.VOICE;
@@ -66,8 +66,8 @@ public sealed record Gauge(BundleItemType Type, string Name)
         var noLimit = NoLimit(texts);
         return this with
         {
-            Fill = bucket.Fill,
-            HasBar = left.IsNumber && total.IsNumber,
+            Fill = bucket.Fill ?? 0,
+            HasBar = bucket.Fill != null,
             Amount = left.IsUnlimited ? noLimit : Grouped(left.Amount),
             Unit = left.IsUnlimited ? "" : left.Unit,
             Total =

@@ -30,6 +30,10 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
     [ObservableProperty]
     public partial string warnignText { get; private set; } = "";
 
+    /// <summary>It has been read, and there is nothing to take or to say.</summary>
+    [ObservableProperty]
+    public partial bool IsEmpty { get; private set; }
+
     [ObservableProperty]
     public partial bool activationPanel { get; set; }
 
@@ -48,6 +52,7 @@ public sealed partial class tirerManager(Scene scene, Requests requests, SplashR
         Minutes = Card(allowances[2]);
         getCategoryForActivation = allowances[0]["category"][0]["value"];
         warnignText = allowances[0]["shortDescription"];
+        IsEmpty = (Sms ?? Internet ?? Minutes) == null && warnignText == "";
     }
 
     TyreCard? Card(Json record) =>

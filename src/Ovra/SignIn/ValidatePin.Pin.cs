@@ -158,7 +158,7 @@ public sealed partial class ValidatePin
             PinNotValidText = reply.Message;
             pinNotValidPanel = true;
         }
-        pinErrorTv = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
+        pinErrorTv = Reason(reply);
     }
 
     [GeneratedRegex(@"https?:\/\/(?:www\.)?[-a-zA-Z0-9@:%._\+~#=]{1,256}\.[a-zA-Z0-9()]{1,6}\b(?:[-a-zA-Z0-9()@:%_\+.~#?&\/=]*)")]

@@ -194,7 +194,7 @@ public sealed partial class ValidatePin
             if (result.Refusal is not { } reply)
                 return;
             MayHaveCounted = isAnswerLost;
-            ReferralError = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
+            ReferralError = Reason(reply);
             Requests.Report(Scene, request, reply);
         }
         finally

@@ -23,7 +23,16 @@ public static partial class Days
     public static DateTime? Clock(string? text) => Parts(text)?.Clock;
 
     /// <summary>The day as customers read it everywhere, 08/05/2026; what is no day stays as it came.</summary>
-    public static string Shown(string? text) => Day(text)?.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) ?? text ?? "";
+    public static string Shown(string? text) => Day(text) is { } day ? Shown(day.ToDateTime(default)) : text ?? "";
+
+    /// <summary>The same with the time of day, where one is written, on the customer's clock.</summary>
+    public static string Shown(string? text, TimeProvider time) =>
+        Written.Match(text ?? "").Groups["time"].Success && Moment(text, time) is { } moment
+            ? $"{Shown(moment.DateTime)} {moment.ToString("HH:mm", CultureInfo.InvariantCulture)}"
+            : Shown(text);
+
+    /// <summary>The same for a day that has been read already.</summary>
+    public static string Shown(DateTime day) => day.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture);
 
     /// <summary>The moment on the customer's clock, which also counts where no zone is written.</summary>
     public static DateTimeOffset? Moment(string? text, TimeProvider time)

@@ -106,6 +106,35 @@ public class HeroTests
         await app.Sees("ReceiptOutlook", "750 ALL");
     }
 
+    /// <summary>Its three decimals are no thousands, wherever it is shown or counted on.</summary>
+    [AvaloniaFact]
+    public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetAvailableBalanceToSell",
+            items =>
+            {
+                items[0]!["details"]!["balanceAllowance"]![0]!["allowance"]!["value"] = "48.125";
+                return items;
+            }
+        );
+        app.Rewrite(
+            "prepareGetBalanceCheck",
+            entries =>
+            {
+                entries.AsArray().Single(entry => (string?)entry!["type"]!["$"] == "balance")!["details"]!["amount"]!["$"] = "48.125";
+                return entries;
+            }
+        );
+        await app.Open("NewMM");
+        await app.Sees("Credit", "48.125");
+        await Shop.OpenReadyMade(app);
+        await app.Sees("ShopCredit", "48.125 ALL");
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptMissing", "851.875 ALL short");
+    }
+
     [AvaloniaTheory]
     [InlineData(false, "prepareGetHeroCoupons")]
     [InlineData(true, "prepareGetCouponListRequest")]

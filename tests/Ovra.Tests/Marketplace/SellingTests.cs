@@ -356,7 +356,7 @@ public class SellingTests
     }
 
     [AvaloniaTheory]
-    [InlineData("24.900", "24,900", "24.900")]
+    [InlineData("24.900", "24.90", "24.900")]
     [InlineData("12.50", "12.50", "12.50")]
     [InlineData("\"24,900\"", "24,900", "24900")]
     public async Task A_price_that_nobody_touches_goes_back_as_it_came(string received, string shown, string sent)

@@ -97,15 +97,22 @@ public class BalanceTests
         Assert.Equal(period, BalanceCheckV2.PeriodOf(new(time, default), new(2026, 5, 31, 12, 0, 0, default)));
 
     [Theory]
-    [InlineData("0", "10", 0)]
+    [InlineData("0", "10", 0.0)]
     [InlineData("2.5", "10", 0.25)]
-    [InlineData("-1", "-1", 1)]
-    [InlineData("5", "-1", 0)]
-    [InlineData("-1", "1024", 0)]
-    [InlineData("3", "0", 1)]
-    [InlineData("none", "", 0)]
-    public void A_bar_is_never_more_than_full(string remaining, string total, double fill) =>
-        Assert.Equal(fill, new Bucket(new(remaining, ""), new(total, "")).Fill);
+    [InlineData("-1", "-1", 1.0)]
+    [InlineData("5", "-1", 0.0)]
+    [InlineData("-1", "1024", 0.0)]
+    [InlineData("3", "0", 1.0)]
+    [InlineData("none", "", null)]
+    [InlineData("512 MB", "25 GB", 0.02)]
+    [InlineData("2 GB", "4096 mb", 0.5)]
+    [InlineData("0 MB", "25 GB", 0.0)]
+    [InlineData("30 min", "2 GB", null)]
+    public void A_bar_compares_what_is_left_with_the_whole_in_one_unit(string remaining, string total, double? fill)
+    {
+        static Quantity Read(string text) => Quantity.Measured(text.Split(' ')[0], text.Split(' ').ElementAtOrDefault(1) ?? "");
+        Assert.Equal(fill, new Bucket(Read(remaining), Read(total)).Fill is { } part ? Math.Round(part, 3) : null);
+    }
 
     [Fact]
     public void The_last_entry_of_a_kind_counts_and_an_object_has_none()

@@ -37,6 +37,23 @@ public class BillTests
     }
 
     [AvaloniaFact]
+    public async Task What_is_still_due_is_not_what_the_last_bill_came_to()
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Postpaid);
+        app.Rewrite(
+            "prepareGetBills",
+            bills =>
+            {
+                bills[0]!["details"]!["last-overdue-amount"]!["$"] = "1250";
+                return bills;
+            }
+        );
+        await app.Open("Billing");
+        await app.Sees("billTotalAmountTxt", "1,250 ALL");
+        await app.Sees("lastBillAmountTxt", "3,545 ALL");
+    }
+
+    [AvaloniaFact]
     public async Task A_period_with_times_in_it_is_read_as_days()
     {
         await using var app = await TestApp.SignedIn(TestApp.Postpaid);

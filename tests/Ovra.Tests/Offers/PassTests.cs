@@ -78,6 +78,20 @@ public class PassTests
         Assert.False(app.Shows("ReadAgain"));
     }
 
+    [AvaloniaTheory]
+    [InlineData("Zonki", "prepareGetZonkiDeals prepareGetZonkiPartners", "NoDeals", "There are no deals right now")]
+    [InlineData("OvraPass", "prepareGetYouthPassCategories", "noCouponItem", "There are no coupons right now")]
+    [InlineData("sTire", "prepareGetSpareTyreBundles", "NoTyre", "There is no spare tyre right now")]
+    public async Task A_screen_without_entries_says_so(string scene, string requests, string notice, string words)
+    {
+        await using var app = await TestApp.SignedIn();
+        foreach (var request in requests.Split(' '))
+            app.Rewrite(request, _ => new JsonArray());
+        await app.Open(scene);
+        await app.Sees(notice, words);
+        Assert.Empty(app.Faults());
+    }
+
     [AvaloniaFact]
     public async Task The_pass_shows_its_code_and_the_coupons_of_the_chosen_category()
     {

@@ -124,8 +124,11 @@ public class PortfolioTests
     }
 
     [AvaloniaTheory]
-    [InlineData("\"1.500\""), InlineData("\"1,500\""), InlineData("1500")]
-    public async Task A_price_is_ordered_as_it_is_shown(string written)
+    [InlineData("\"1.500\"", "1,500 ALL", "1500")]
+    [InlineData("\"1,500\"", "1,500 ALL", "1500")]
+    [InlineData("1500", "1,500 ALL", "1500")]
+    [InlineData("350.000", "350 ALL", "350.000")]
+    public async Task A_price_is_ordered_as_it_is_shown(string written, string shown, string ordered)
     {
         await using var app = await TestApp.SignedIn(line: l => l.Credit = 2000);
         app.Rewrite(
@@ -138,13 +141,13 @@ public class PortfolioTests
             }
         );
         app.App.General.openSceneForDeepLink("ovra://portofolio/paketa/PF-WEEK");
-        await app.Sees("ReceiptPrice", "1,500 ALL");
+        await app.Sees("ReceiptPrice", shown);
         await app.Use("activateButton");
         await app.Use("balanceButton");
         await app.Use("ActivateConfirmed", then: "successfullActivationPanel");
 
         var item = app.Calls("prepareActivatePortofolioStandardOffer")[0].Json!["productOrderItem"]![0]!;
-        Assert.Equal("1500", item["product"]!["productPrice"]![0]!["price"]!["taxIncludedAmount"]!["value"]!.ToJsonString());
+        Assert.Equal(ordered, item["product"]!["productPrice"]![0]!["price"]!["taxIncludedAmount"]!["value"]!.ToJsonString());
     }
 
     [AvaloniaFact]
@@ -210,6 +213,25 @@ public class PortfolioTests
         await app.Use("Extras");
         await app.Use("noPackageActivateButton");
         Assert.Equal(0, Screen(app).Page);
+    }
+
+    [AvaloniaFact]
+    public async Task A_card_whose_offer_does_not_say_what_it_holds_has_a_picture()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetPortofolioBundles",
+            offers =>
+            {
+                foreach (var offer in offers["digitalProductOffering"]!.AsArray())
+                    offer!.AsObject().Remove("digitalProductOfferingRelationship");
+                return offers;
+            }
+        );
+        await app.Open("Portofolio", new PortofolioOpening([], 2));
+        await app.Until(() => Screen(app).Page == 2, "the page of the bites");
+        await app.Sees("standardBitesContainer", "Weekend");
+        Assert.True(app.Shows("NoAmount"));
     }
 
     [Theory]

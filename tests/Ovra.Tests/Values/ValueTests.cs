@@ -10,6 +10,13 @@ namespace Ovra.Tests.Values;
 /// <summary>How whatever an operator sends is read.</summary>
 public class ValueTests
 {
+    static FakeTimeProvider TwoHoursAhead()
+    {
+        var time = new FakeTimeProvider();
+        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here"));
+        return time;
+    }
+
     [Theory]
     [InlineData("1500", "1500", "1500")]
     [InlineData("1,500", "1500", "1500")]
@@ -25,13 +32,28 @@ public class ValueTests
     [InlineData("500 MB", null, null)]
     [InlineData("1,2,3", null, null)]
     [InlineData("free", null, null)]
+    [InlineData("@1500;", "1500", "1500")]
     public void A_figure_is_read_whatever_stands_between_its_thousands(string text, string? price, string? measure)
     {
         Assert.Equal(price, Figures.Read(text)?.ToString(CultureInfo.InvariantCulture));
         Assert.Equal(measure, Figures.ReadMeasure(text)?.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>On a clock two hours ahead.</summary>
+    /// <summary>Its point is a decimal one, also where a text would group its thousands by it.</summary>
+    [Theory]
+    [InlineData("350.000", 350.0)]
+    [InlineData("48.125", 48.125)]
+    [InlineData("1.5E3", 1500.0)]
+    [InlineData("-1", -1.0)]
+    [InlineData("\"350.000\"", 350_000.0)]
+    [InlineData("1e99", null)]
+    [InlineData("null", null)]
+    public void A_number_means_what_it_means_in_JSON(string json, double? price)
+    {
+        var value = Json.Read($"[{json}]")[0];
+        Assert.Equal((price, (int?)price), ((double?)Figures.Read(value), Figures.ReadWhole(value)));
+    }
+
     [Theory]
     [InlineData("2026-05-08T19:00:00Z", "2026-05-08", "2026-05-08 21:00")]
     [InlineData("2026-05-08T23:59:00.000+02:00", "2026-05-08", "2026-05-08 23:59")]
@@ -45,10 +67,18 @@ public class ValueTests
     [InlineData("soon", null, null)]
     public void A_day_is_read_with_the_year_or_the_day_first(string text, string? day, string? moment)
     {
-        var time = new FakeTimeProvider();
-        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here"));
         Assert.Equal(day, Days.Day(text)?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
-        Assert.Equal(moment, Days.Moment(text, time)?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
+        Assert.Equal(moment, Days.Moment(text, TwoHoursAhead())?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
+    }
+
+    [Theory]
+    [InlineData("2026-05-08T23:00:00Z", "08/05/2026", "09/05/2026 01:00")]
+    [InlineData("8.5.2026 9:30", "08/05/2026", "08/05/2026 09:30")]
+    [InlineData("2026-05-08", "08/05/2026", "08/05/2026")]
+    [InlineData("08/05/2026 · 19:00", "08/05/2026 · 19:00", "08/05/2026 · 19:00")]
+    public void A_day_is_shown_in_one_way_however_it_came(string text, string day, string withTime)
+    {
+        Assert.Equal((day, withTime), (Days.Shown(text), Days.Shown(text, TwoHoursAhead())));
     }
 
     [Theory]

@@ -2,7 +2,6 @@ using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Design.Controls;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
-using Ovra.Values;
 
 namespace Ovra.Bundles.Buying;
 
@@ -44,7 +43,7 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
 
     void LookAhead()
     {
-        var left = KnowsPayment && shop.Line.HasCredit ? Figures.Read(Credit?.Amount) - Figures.Read(Content?.Price.Amount) : null;
+        var left = KnowsPayment && shop.Line.HasCredit ? Credit?.Figure - Content?.Price.Figure : null;
         Missing = left < 0 ? Texts.Fill("kuvo_receipt_missing", Money(-left.Value)) : "";
         Outlook =
             !shop.Line.HasCredit ? Texts["kuvo_receipt_on_bill"]

@@ -19,7 +19,7 @@ public sealed partial class Cause(OfferRecord record, Action<Cause> open)
     void Open() => open(this);
 
     internal static string PeriodOf(OfferRecord record) =>
-        $"{record.Record["validityPeriod"]["fromDate"]["date"]} - {record.Record["validityPeriod"]["toDate"]["date"]}";
+        $"{Days.Shown(record.Record["validityPeriod"]["fromDate"]["date"])} - {Days.Shown(record.Record["validityPeriod"]["toDate"]["date"])}";
 }
 
 /// <summary>A cause with what has been given to it, and the amount that the customer is about to give.</summary>

@@ -73,7 +73,7 @@ public sealed partial class BundleTransfer : MarketTab
     async Task getTranferHistory()
     {
         if (await Ask(Http.prepareGetTransferHistoryVidedEvizor(), Beside) is { } entries)
-            PastTransfers = [.. entries.Select(entry => new PastTransfer(entry, Texts["tarvo_market_transfer_sent_date"]))];
+            PastTransfers = [.. entries.Select(entry => new PastTransfer(entry, Texts["tarvo_market_transfer_sent_date"], Scene.Time))];
     }
 
     async Task getTranferLimits()

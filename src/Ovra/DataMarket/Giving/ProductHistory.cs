@@ -45,7 +45,7 @@ public sealed partial class ProductHistory(Scene scene, DataMarketServices marke
     {
         var entries = await Ask(Http.prepareGetProductsHistory(productType), Blocking);
         HistoryContainer.HasFailed = entries == null;
-        HistoryContainer.Rows = entries?.Select(entry => new PastProduct(entry, productType)).ToList();
+        HistoryContainer.Rows = entries?.Select(entry => new PastProduct(entry, productType, Scene.Time)).ToList();
     }
 }
 

@@ -27,11 +27,11 @@ public sealed class TransferLimit
 }
 
 /// <param name="sent">What stands before the time.</param>
-public sealed class PastTransfer(Json entry, string sent)
+public sealed class PastTransfer(Json entry, string sent, TimeProvider time)
 {
     public string Bundle { get; } = entry["parts"]["productOffering"][0]["name"];
     public string Receiver { get; } = entry["roles"]["receiver"]["id"][0]["value"];
-    public string Time { get; } = $"{sent} {entry["created"]["value"]}";
+    public string Time { get; } = $"{sent} {Days.Shown(entry["created"]["value"], time)}";
     public string Description { get; } = entry["desc"];
 
     /// <summary>It left this line; the others came to it.</summary>
@@ -39,10 +39,10 @@ public sealed class PastTransfer(Json entry, string sent)
 }
 
 /// <summary>Something bought or sold, with its amount of KCoins, or given, with its receiver.</summary>
-public sealed class PastProduct(Json entry, string kind)
+public sealed class PastProduct(Json entry, string kind, TimeProvider time)
 {
     public string Name { get; } = entry["name"];
-    public string Date { get; } = entry["lastActivityDate"]["value"];
+    public string Date { get; } = Days.Shown(entry["lastActivityDate"]["value"], time);
     public bool WasGiven => kind == ProductHistory.Transferred;
     public string Receiver { get; } = entry["roles"]["receiver"]["id"][0]["value"];
     public string Coins { get; } = TextHelperTools.getPriceInCommaSeparated(entry["details"]["adjustmentAmount"]["value"]);

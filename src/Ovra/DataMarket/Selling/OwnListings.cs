@@ -4,6 +4,7 @@ using Ovra.Engine;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Selling;
 
@@ -28,7 +29,8 @@ public sealed partial class OwnListings(Scene scene, DataMarketServices market, 
         Need(
             Http.prepareGetMarketTransfers(),
             Blocking,
-            records => listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), sellShowCancelConfirmation))]
+            records =>
+                listaHistorikutShitjeve = [.. records.Select(record => new Listing(new(record), Scene.Time, sellShowCancelConfirmation))]
         );
 
     void sellShowCancelConfirmation(Listing listing)
@@ -76,13 +78,13 @@ public sealed partial class OwnListings(Scene scene, DataMarketServices market, 
     }
 }
 
-public sealed partial class Listing(OfferRecord record, Action<Listing> askToCancel) : ObservableObject
+public sealed partial class Listing(OfferRecord record, TimeProvider time, Action<Listing> askToCancel) : ObservableObject
 {
     public string Id { get; } = record.Id;
     public string Name { get; } = record.Name;
     public string Description { get; } = record.Desc;
     public string ShortDescription { get; } = record.Record["shortDescription"];
-    public string LastActivity { get; } = record.Record["lastActivityDate"]["value"];
+    public string LastActivity { get; } = Days.Shown(record.Record["lastActivityDate"]["value"], time);
     public string Price { get; } = TextHelperTools.getPriceInCommaSeparated(record.FinalPrice);
 
     /// <summary>The customer is being asked whether to take it back.</summary>

@@ -174,7 +174,7 @@ public abstract partial class HeartBoxScreen(Scene scene, EventServices services
     {
         var account = await Ask(Http.prepareGetHeartsAmount(), Reading);
         // Who has never collected any may have no balance yet.
-        if (account?["details"]["loyaltyAccountBalance"]["value"].Text is { } hearts)
+        if (account?["details"]["loyaltyAccountBalance"]["value"] is { } hearts)
             numberOfHeartsUserHas = hearts == "" ? 0 : Figures.ReadWhole(hearts);
         HasNoLadder |= numberOfHeartsUserHas == null;
         checkToFillHeartList();

@@ -10,15 +10,17 @@ public sealed partial class HeartManager(Json voucher, int hearts, bool isLast, 
 {
     static Json OfferingOf(Json voucher) => voucher["parts"]["productOffering"][0];
 
+    static Json PriceOf(Json voucher) => OfferingOf(voucher)["priceFinalPrice"]["value"];
+
     public static string NameOf(Json voucher) => OfferingOf(voucher)["name"];
 
     public Json Voucher => voucher;
 
     /// <summary>As it is shown.</summary>
-    public string Price { get; } = TextHelperTools.getPriceInCommaSeparated(OfferingOf(voucher)["priceFinalPrice"]["value"]);
+    public string Price { get; } = TextHelperTools.getPriceInCommaSeparated(PriceOf(voucher));
 
     /// <summary>The hearts that it takes; null when nobody can read how many.</summary>
-    public int? Needed => Figures.ReadWhole(Price);
+    public int? Needed { get; } = Figures.ReadWhole(PriceOf(voucher));
     public bool IsReached => hearts >= Needed;
     public bool HasLine => !isLast;
 

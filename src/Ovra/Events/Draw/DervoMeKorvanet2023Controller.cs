@@ -1,10 +1,10 @@
 using System.ComponentModel;
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 using static Ovra.Events.Draw.DailyGiftElementLogic;
 
 namespace Ovra.Events.Draw;
@@ -43,7 +43,7 @@ public sealed partial class DervoMeKorvanet2023Controller : TicketDrawScreen
 
     protected override void ShowCampaign(Json campaign, DateTimeOffset? drawn)
     {
-        prizesDrawDate = drawn?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
+        prizesDrawDate = drawn is { } day ? Days.Shown(day.DateTime) : "";
         Multiplier = "x" + campaign["relatedParty"]["href"].Text;
         if (ActionOf(campaign, "doubleTickets") is { } offer)
             OfferDoubling(offer);

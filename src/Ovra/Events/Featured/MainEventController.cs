@@ -101,7 +101,7 @@ public sealed partial class MainEventController : EventScreen
             return;
         mainEventResponse = events[0];
         var hasId = mainEventResponse["id"][0]["value"] != "";
-        var tickets = GeneralFunctions.getStringFromCharacteristicsValueForObject(mainEventResponse, "tickets_available");
+        var tickets = GeneralFunctions.Characteristic(mainEventResponse, "tickets_available");
         // A word in place of the number does not say that there are none.
         HasTickets = hasId && tickets != "" && Figures.ReadWhole(tickets) is not <= 0;
         if (Days.Moment(mainEventResponse["created"]["value"], Scene.Time) is { } start)
@@ -118,7 +118,7 @@ public sealed partial class MainEventController : EventScreen
     /// <summary>From "days:hours:minutes:seconds"; null when it is something else.</summary>
     internal static TimeSpan? TimeUntilStart(string text)
     {
-        var parts = text.Split(':').Select(Figures.ReadMeasure).ToList();
+        var parts = text.Split(':').Select(part => Figures.ReadMeasure(part)).ToList();
         if (parts is not [{ } days, { } hours, { } minutes, { } seconds] || parts.Any(part => Math.Abs(part!.Value) > MostOfAPart))
             return null;
         return TimeSpan.FromSeconds((double)(((days * 24 + hours) * 60 + minutes) * 60 + seconds));

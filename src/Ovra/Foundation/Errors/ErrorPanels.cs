@@ -53,13 +53,15 @@ public partial class errorMessagePanelV2Manager(SplashReader texts, PageTexts ow
             tryAgainAction?.Invoke();
     }
 
+    /// <summary>What the backend says. Without a word of its own it would only puzzle, so the general one stands in.</summary>
+    public string Explained(string message) => message != "" ? message : texts.getFaultFromSplash("general_error");
+
     void Show(string text)
     {
         var custom = CustomTitle.Page == null ? "" : texts.getStringFromSplash(CustomTitle.Page, CustomTitle.Key);
         title = custom != "" ? custom : texts.getFaultFromSplash("error_panel_title");
         tryAgainBtnText = triesAgain ? texts.getFaultFromSplash("error_panel_try_again_button") : ownTexts["understood"];
-        // A panel without a word would only puzzle.
-        description = text != "" ? text : texts.getFaultFromSplash("general_error");
+        description = Explained(text);
         IsShown = true;
     }
 

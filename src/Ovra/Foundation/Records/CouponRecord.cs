@@ -19,7 +19,7 @@ public sealed record CouponRecord(Json Record)
     public string ValidUntil => Record["validityPeriod"]["toDate"]["date"];
 
     Json Benefit => Record["parts"]["specification"]["characteristicsValue"][0];
-    public string Discount => Benefit["value"];
+    public Json Discount => Benefit["value"];
     public string DiscountUnit => Benefit["type"];
 }
 

@@ -3,7 +3,7 @@ using Ovra.Values;
 
 namespace Ovra.Foundation.Records;
 
-/// <summary>A product offering as the backend sent it. What it lacks reads as "", and numbers read as they were written.</summary>
+/// <summary>A product offering as the backend sent it. What it lacks reads as "". Prices keep their kind until <see cref="Figures"/> reads them.</summary>
 public sealed record OfferRecord(Json Record)
 {
     /// <summary>The offerings of a reply; none when it is no list.</summary>
@@ -24,12 +24,12 @@ public sealed record OfferRecord(Json Record)
     public bool NeedsCredit => Type == "recharge";
 
     Json Price => Record["parts"]["price"][0];
-    public string OriginalPrice => Price["originalPrice"]["value"];
+    public Json OriginalPrice => Price["originalPrice"]["value"];
     public string OriginalCurrency => Price["originalPrice"]["currencyId"];
-    public string FinalPrice => Price["finalPrice"]["value"];
+    public Json FinalPrice => Price["finalPrice"]["value"];
     public string FinalCurrency => Price["finalPrice"]["currencyId"];
     public string UnitOfMeasure => Price["unitOfMeasure"];
-    public string Discount => Price["priceValue"]["discountPrice"]["value"];
+    public Json Discount => Price["priceValue"]["discountPrice"]["value"];
 
     /// <summary>It had another price before.</summary>
     public bool IsReduced => Figures.Read(OriginalPrice) is { } before && before != Figures.Read(FinalPrice);
@@ -43,5 +43,5 @@ public sealed record OfferRecord(Json Record)
     /// <summary>In the reply to an overwrite search: the running bundle that a purchase would replace.</summary>
     public OfferRecord Replaced => new(Record["relatedProductOffering"][0]);
 
-    public string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(Record, name);
+    public Json Characteristic(string name) => GeneralFunctions.Characteristic(Record, name);
 }

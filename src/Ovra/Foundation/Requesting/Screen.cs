@@ -110,6 +110,9 @@ public abstract partial class Screen(Scene scene, Requests requests) : Controlle
     /// <summary>Explains and reports that an order was refused.</summary>
     protected void Refused(WebRequest request, WebReply reply, Order order) => requests.Refused(Scene, request, reply, order.Refusal);
 
+    /// <summary>What a refusal says, for a screen that shows it elsewhere than in the error panel.</summary>
+    protected string Reason(WebReply refusal) => requests.ErrorPanel.Explained(refusal.Message);
+
     /// <summary>Reads the screen again after a while, as after a purchase.</summary>
     protected void reloadSceneForSeconds(int seconds) => RunTaskAfterDelay(seconds, () => Scene.Stage.Reload());
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ovra.Engine;
 using Ovra.Values;
 
 namespace Ovra.Foundation.Texts;
@@ -9,10 +10,14 @@ public static class TextHelperTools
     /// A price with its thousands grouped: 1500 and 1.500 both give 1,500, while 1.5 stays one and a half.
     /// What is no number is shown as it came.
     /// </summary>
-    public static string getPriceInCommaSeparated(string value) =>
-        Figures.Read(value.Trim('@', ';', ' ')) is { } figure ? Grouped(figure) : value;
+    public static string getPriceInCommaSeparated(Json value) => Figures.Read(value) is { } figure ? Grouped(figure) : value;
 
     /// <summary>The same for a figure that has been read already.</summary>
-    public static string Grouped(decimal figure) =>
-        figure.ToString(figure == decimal.Truncate(figure) ? "N0" : $"N{figure.Scale}", CultureInfo.InvariantCulture);
+    public static string Grouped(decimal figure) => figure.ToString($"N{Decimals(figure)}", CultureInfo.InvariantCulture);
+
+    // With the empty third decimal of 24.900, people would read thousands.
+    static int Decimals(decimal figure) =>
+        figure == decimal.Truncate(figure) ? 0
+        : figure == Math.Round(figure, 2) ? Math.Min((int)figure.Scale, 2)
+        : figure.Scale;
 }

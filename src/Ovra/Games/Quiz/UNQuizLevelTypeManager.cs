@@ -22,8 +22,7 @@ public sealed partial class UNQuizLevelTypeManager(Json record, Action<UNQuizLev
     public IEnumerable<int> levelTypeStarContainer => Enumerable.Range(0, Math.Clamp(Number ?? 0, 0, StarSlots));
 
     /// <summary>Null where the backend does not say it: such a level cannot be played.</summary>
-    public int? Questions { get; } =
-        Figures.ReadWhole(GeneralFunctions.getStringFromCharacteristicsValueForObject(record, "no_of_questions"));
+    public int? Questions { get; } = Figures.ReadWhole(GeneralFunctions.Characteristic(record, "no_of_questions"));
 
     [RelayCommand]
     void Start()

@@ -50,15 +50,17 @@ partial class Balance
         mysteryBoxObjectInfo = entry;
         var allowance = entry["details"]["allowance"];
         CanBuyMystery = entry["status"]["$"] != "inactive";
-        var price = Quantity.Of(entry["details"]["amount"]);
-        MysteryInfo = CanBuyMystery ? $"{entry["desc"]} {Quantity.Price(price.Amount, price.Unit)}" : MysteryTexts["redbox_inactive"];
+        var price = entry["details"]["amount"];
+        MysteryInfo = CanBuyMystery
+            ? $"{entry["desc"]} {Quantity.Price(price["$"], price["@currency-id"])}"
+            : MysteryTexts["redbox_inactive"];
         MysteryRemaining = Count(allowance["available-allowance"]["$"], "redbox_remaining");
         donationPanel = Count(allowance["used-allowance"]["$"], "redbox_opened");
         activateMysteryBoxButton();
     }
 
     /// <summary>What is no number is shown as it came.</summary>
-    string Count(string boxes, string words) => $"{boxes} {MysteryTexts.Counted(words, Figures.ReadWhole(boxes) ?? 0)}";
+    string Count(Json boxes, string words) => $"{boxes} {MysteryTexts.Counted(words, Figures.ReadWhole(boxes) ?? 0)}";
 
     void activateMysteryBoxButton() => animController.Offer(HomeBubble.MysteryBox, new BubbleAction(handleMysteryPopupShowLogicOnClick));
 

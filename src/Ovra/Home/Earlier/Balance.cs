@@ -113,7 +113,4 @@ public sealed partial class Balance(Scene scene, HomeServices home, animControll
         loveBoxObjectInfo = Json.Missing;
         await getBalance();
     }
-
-    string Reason(Backend.WebReply refusal) =>
-        refusal.Message is { Length: > 0 } message ? message : home.Texts.getFaultFromSplash("general_error");
 }

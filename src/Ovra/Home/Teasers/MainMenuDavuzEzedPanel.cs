@@ -6,6 +6,7 @@ using Ovra.Foundation.Navigation;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Home.Teasers;
 
@@ -78,9 +79,9 @@ public sealed partial class MainMenuDavuzEzedPanel(Scene scene, HomeServices hom
             );
         OfferItemsContainer = cells;
 
-        string Priced(string price) => $"{Quantity.Price(price, offer.UnitOfMeasure)}";
+        string Priced(Json price) => $"{Quantity.Price(price, offer.UnitOfMeasure)}";
         FullPrice = Priced(offer.OriginalPrice);
-        DiscountedPrice = offer.OriginalPrice == offer.FinalPrice ? "" : Priced(offer.Discount);
+        DiscountedPrice = Figures.Read(offer.OriginalPrice) == Figures.Read(offer.FinalPrice) ? "" : Priced(offer.Discount);
     }
 
     async Task getMostSoldBundleForAdvertisement(string package1, string package2)

@@ -143,7 +143,7 @@ public sealed partial class rewardChallengesElementManager(
     ]
     public partial string Status { get; set; } = challengeAsJsonObject["status"];
 
-    string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(challengeAsJsonObject, name);
+    Json Characteristic(string name) => GeneralFunctions.Characteristic(challengeAsJsonObject, name);
 
     public PageTexts Texts => texts;
     public string Id => challengeAsJsonObject["id"][0]["value"];

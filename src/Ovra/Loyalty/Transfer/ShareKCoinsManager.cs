@@ -170,7 +170,7 @@ public sealed partial class ShareKCoinsManager(
 public sealed record RecentNumber(string Text, ICommand Take);
 
 /// <summary>How much of a limit is used up.</summary>
-public sealed record TransferCounter(string Name, string Value, string Limit)
+public sealed record TransferCounter(string Name, Json Value, Json Limit)
 {
     public string CenterText => TextHelperTools.getPriceInCommaSeparated(Value);
     public string DownText => Limit != "" ? "/ " + TextHelperTools.getPriceInCommaSeparated(Limit) : "";

@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Marketplace.Details;
@@ -116,14 +117,13 @@ public sealed partial class MarketPlaceMain : MarketScreen
         foreach (var item in balances ?? Json.Missing)
         {
             var allowance = item["details"]["balanceAllowance"][0]["allowance"];
-            var value = TextHelperTools.getPriceInCommaSeparated(allowance["value"]);
             switch (item["type"].Text)
             {
                 case "balance":
-                    Credit = $"{value} {allowance["unitCode"]}";
+                    Credit = $"{Quantity.Measured(allowance["value"], allowance["unitCode"]).Grouped()}";
                     break;
                 case "kcoins":
-                    Coins = value;
+                    Coins = TextHelperTools.getPriceInCommaSeparated(allowance["value"]);
                     break;
                 case "data":
                     Data = $"{allowance["value"]} {allowance["unitCode"]}";

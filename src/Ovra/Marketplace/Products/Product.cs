@@ -37,7 +37,7 @@ public sealed class Product(Json record)
             ["specification"]["characteristicsValue"]
             .Any(c => c["characteristicName"] == "product_sponsor" && c["value"] is { Kind: JsonKind.Number, Number: 1 });
 
-    public string Characteristic(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
+    public Json Characteristic(string name) => GeneralFunctions.Characteristic(record, name);
 
     /// <summary>Null when it cannot be paid that way.</summary>
     public ProductPrice? PriceIn(string unit) => ProductPrice.instantiatePriceClones(Prices).LastOrDefault(price => price.IsIn(unit));

@@ -30,7 +30,7 @@ public sealed record MarketProfile(
     {
         var holder = record["roles"]["holder"][0];
         var contact = holder["contactPoint"][0];
-        string Trait(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObjectV2(record, name);
+        Json Trait(string name) => GeneralFunctions.CharacteristicV2(record, name);
         return new(
             record["id"][0]["value"],
             holder["name"],

@@ -174,7 +174,7 @@ public sealed partial class CoinPrice(PageTexts texts, bool hasSwitch) : Pricing
 
     public long Price => (long)kcoinsSlider;
 
-    int? Listed => Figures.ReadWhole(listed?.Received.Text);
+    int? Listed => Figures.ReadWhole(listed?.Received);
 
     public string Earnings => Tell("videdevizor_add_earnings");
     public override bool IsComplete => kcoinsToggle;

@@ -48,7 +48,7 @@ public sealed record SellEntry(string Id, string Name, int MinPrice, int MaxPric
     {
         int? Figure(string name, int without)
         {
-            var written = record["characteristicsValue"].LastOrDefault(c => c["characteristicName"] == name)?["value"].Text ?? "";
+            var written = record["characteristicsValue"].LastOrDefault(c => c["characteristicName"] == name)?["value"] ?? Json.Missing;
             return written == "" ? without : Figures.ReadWhole(written);
         }
         return

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -99,9 +98,7 @@ public sealed partial class BalanceCheckV2(
     }
 
     string ExpiryOf(Json bundle) =>
-        Days.Moment(bundle["terminationDate"], Scene.Time) is { } end
-            ? $"{Texts["balance_until"]} {end.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture)}"
-            : "";
+        Days.Moment(bundle["terminationDate"], Scene.Time) is { } end ? $"{Texts["balance_until"]} {Days.Shown(end.DateTime)}" : "";
 
     [RelayCommand]
     void Activate() => navigation.openHeroBundle();

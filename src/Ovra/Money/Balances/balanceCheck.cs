@@ -68,7 +68,7 @@ public sealed partial class balanceCheck(
             {
                 Amount = Gauge.NoLimit(reader),
                 Unit = (gauge.IsMinutes ? bucket.Remaining : bucket.Total).Unit,
-                Fill = bucket.Fill,
+                Fill = bucket.Fill ?? 0,
             },
         };
 

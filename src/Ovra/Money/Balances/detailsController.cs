@@ -121,16 +121,10 @@ public sealed record UsageCategory(BundleItemType Type, string Name, string Sum,
         {
             var about = item["characteristics"][0];
             var bucket = new Bucket(Quantity.Of(item["amount"], "@currencyID"), Quantity.Of(item["quantity"], "@unitCode"));
-            // The bar takes the total as a whole number.
-            var whole = decimal.Truncate(Figures.ReadMeasure(bucket.Total.Amount) ?? 0);
-            var fill = (bucket with { Total = bucket.Total with { Amount = Figures.Written(whole) } }).Fill;
             var until = Days.Shown(about["validity-period"]["to-date"]["date-string"]);
             rows.Add(
                 new(
-                    new Gauge(type, about["name"]).Showing(bucket, texts) with
-                    {
-                        Fill = fill,
-                    },
+                    new Gauge(type, about["name"]).Showing(bucket, texts),
                     until == "" ? "" : $"{texts.getStringFromSplash("detailedBalance", "detailed_balance_date")} {until}"
                 )
             );

@@ -32,7 +32,7 @@ public sealed partial class cardManagment(
 
     [ObservableProperty]
     public partial string ccvInputField { get; set; } = "";
-    public dropIndex Brand { get; } = new();
+    public dropIndex Brand => field ??= new(() => BrandError = "");
 
     [ObservableProperty]
     public partial string NumberError { get; private set; } = "";
@@ -45,6 +45,9 @@ public sealed partial class cardManagment(
 
     [ObservableProperty]
     public partial string CodeError { get; private set; } = "";
+
+    [ObservableProperty]
+    public partial string BrandError { get; private set; } = "";
 
     internal string cardNumber => cardNrInputField.Replace(" ", "");
     internal string cardName => cardNameInputField;
@@ -75,7 +78,10 @@ public sealed partial class cardManagment(
     partial void OnaddCardPanelChanged(bool value)
     {
         if (!value)
+        {
             cardNrInputField = cardNameInputField = cardDateInputField = ccvInputField = "";
+            Brand.emriKartes = null;
+        }
     }
 
     partial void OncardNrInputFieldChanged(string value) => NumberError = "";
@@ -93,7 +99,8 @@ public sealed partial class cardManagment(
         NameError = string.IsNullOrWhiteSpace(cardName) ? Texts["card_name_missing"] : "";
         DateError = IsStillValid() ? "" : Texts["card_expiry_wrong"];
         CodeError = cardCVV.Length is 3 or 4 ? "" : Texts["card_code_wrong"];
-        if (((string[])[cardNumber, cardName, cardDateInputField, cardCVV]).Any(string.IsNullOrWhiteSpace))
+        BrandError = Brand.emriKartes == null ? Texts["card_brand_missing"] : "";
+        if (((string?[])[cardNumber, cardName, cardDateInputField, cardCVV, Brand.emriKartes]).Any(string.IsNullOrWhiteSpace))
             errorMessagePanel.Complain(Texts["card_fields_missing"]);
         else if (NumberError + DateError + CodeError == "")
             await paymentMain_ref.AddCard();
@@ -115,18 +122,22 @@ public sealed partial class cardManagment(
 }
 
 /// <summary>The brand of a new card, and the processor's code for it.</summary>
-public sealed partial class dropIndex : ObservableObject
+public sealed partial class dropIndex(Action chosen) : ObservableObject
 {
     public IReadOnlyList<string> m_Dropdown { get; } = ["Visa", "Mastercard", "Amex"];
 
+    /// <summary>Null until the customer has chosen: a card under another brand's name is refused.</summary>
     [ObservableProperty]
-    public partial string emriKartes { get; set; } = "Visa";
+    public partial string? emriKartes { get; set; }
 
     public string cardTypeValue =>
-        emriKartes.ToLowerInvariant() switch
+        emriKartes?.ToLowerInvariant() switch
         {
+            "visa" => "001",
             "mastercard" => "002",
             "amex" => "003",
-            _ => "001",
+            _ => "",
         };
+
+    partial void OnemriKartesChanged(string? value) => chosen();
 }

@@ -127,11 +127,7 @@ public sealed partial class OnlineRecharge(
         confirmationPanel = false;
         if (!reply.IsSuccess)
         {
-            rechargeErrorPanel.Tell(
-                Texts["recharge_refused_title"],
-                reply.Message is { Length: > 0 } why ? why : reader.getFaultFromSplash("general_error"),
-                Texts["recharge_close"]
-            );
+            rechargeErrorPanel.Tell(Texts["recharge_refused_title"], Reason(reply), Texts["recharge_close"]);
             Requests.Report(Scene, request, reply);
         }
         else if (reply.Message.StartsWith("http", StringComparison.OrdinalIgnoreCase))

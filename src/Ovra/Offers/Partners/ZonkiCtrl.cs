@@ -17,11 +17,14 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
 
     public string zonkiPartnersTitle => Texts["zonki_partners"];
 
-    [ObservableProperty]
-    public partial IReadOnlyList<PartnerVoucher> zonkiDealsContainer { get; private set; } = [];
+    // Null until they have been read.
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(IsEmpty))]
+    public partial IReadOnlyList<PartnerVoucher>? zonkiDealsContainer { get; private set; }
 
-    [ObservableProperty]
-    public partial IReadOnlyList<PartnerVoucher> zonkiPartners { get; private set; } = [];
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasPartners), nameof(IsEmpty))]
+    public partial IReadOnlyList<PartnerVoucher>? zonkiPartners { get; private set; }
+    public bool HasPartners => zonkiPartners is { Count: > 0 };
+    public bool IsEmpty => zonkiDealsContainer is [] && zonkiPartners is [];
 
     /// <summary>What lies in place of the main panel: a <see cref="CouponTypeList"/>, or a deal. Null for the main panel itself.</summary>
     [ObservableProperty]

@@ -32,13 +32,14 @@ public sealed partial class youthPassController(
     [ObservableProperty]
     public partial bool HasNoPass { get; private set; }
 
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(NoCouponText))]
     public partial IReadOnlyList<catTextToggleMngr> categoryItemsList { get; private set; } = [];
 
     /// <summary>Null until a category has been read.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(noCouponItem), nameof(allItemsBtn))]
     public partial IReadOnlyList<PartnerVoucher>? couponItemsList { get; private set; }
     public bool noCouponItem => couponItemsList is [];
+    public string NoCouponText => Texts[categoryItemsList.Count > 0 ? "youthpass_nocoupon_notification" : "youthpass_empty"];
     public bool allItemsBtn => couponItemsList != null;
 
     protected override void OnOpen()
@@ -89,7 +90,10 @@ public sealed partial class youthPassController(
             return;
         categoryItemsList = [.. PartnerVoucher.ListOf(categories).Select(Tab)];
         if (categoryItemsList.Count == 0)
+        {
+            couponItemsList = [];
             return;
+        }
         showMenuAtPosition(0);
         categoryItemsList[0].itemButtonAction!();
     }

@@ -13,8 +13,8 @@ public abstract partial class OfferCard(PortfolioOffer offer, Action clickAction
     public string priceUnit => offer.Price.Unit;
     public virtual string validityDays => offer.Validity.ToString();
 
-    /// <summary>The first allowance, as the card's picture.</summary>
-    public Quantity Headline { get; } = offer.Allowances.Select(a => a.Amount).FirstOrDefault(new Quantity("", ""));
+    /// <summary>The first allowance, as the card's picture. Some offers come without any.</summary>
+    public Quantity Headline { get; } = offer.Allowances.Select(a => a.Amount).FirstOrDefault(a => a.Amount != "", new("", ""));
 
     /// <summary>False greys the card out.</summary>
     public virtual bool IsAvailable => offer.Type == PackageType.recommendation || offer.Record["lifecycleStatus"] != "inactive";

@@ -51,8 +51,11 @@ public abstract class PortfolioOffer(Json record)
     public IReadOnlyList<ReceiptLine> Lines => [.. Allowances.Select(a => new ReceiptLine(a.Name, a.Amount.ToString()))];
 
     /// <summary>Data, minutes or days. Numbers read in their shortest form: 500.0 is 500.</summary>
-    protected static Quantity Measured(Json value, Json unit) =>
-        new(value.Kind == JsonKind.Number && Figures.ReadMeasure(value) is { } figure ? Figures.Written(figure) : value.Text, unit);
+    protected static Quantity Measured(Json value, Json unit)
+    {
+        var measure = Quantity.Measured(value, unit);
+        return value.Kind == JsonKind.Number && measure.Figure is { } figure ? measure with { Amount = Figures.Written(figure) } : measure;
+    }
 
     protected static Json Last(Json list, string member, string kind) => list.LastOrDefault(entry => entry[member] == kind) ?? Json.Missing;
 

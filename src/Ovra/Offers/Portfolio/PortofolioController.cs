@@ -69,7 +69,7 @@ public sealed partial class PortofolioController(
         var cvm = Of(personal, "bundle");
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
-            if (Figures.ReadWhole(offer.Validity.Amount) is { } days)
+            if (Figures.Whole(offer.Validity.Figure) is { } days)
                 unlimited[days] = offer;
 
         // Of two panels with one position the first gets it, even if it is empty.

@@ -58,7 +58,7 @@ public sealed class PortofolioBucketPanelManager(PageTexts texts) : PurchasePane
     public string priceUnit => IsFree ? "" : packageDataObject.Price.Unit;
     public string Validity => packageDataObject.Validity.ToString();
 
-    bool IsFree => packageDataObject.Price.Amount == "0";
+    bool IsFree => packageDataObject.Price.Figure == 0;
 
     public void setUpAndShow(PortfolioOffer offer, Action? newProceedAction) => Show(offer, newProceedAction);
 }
@@ -96,7 +96,7 @@ public sealed class PortofolioLoanConfirmActivatePanelManager(PageTexts texts) :
 {
     public string description => Texts.Fill("portofoli_loan_text_3", packageDataObject.Loan?.Price ?? new("", ""), packageDataObject.Name);
     public string loanDescription2 =>
-        packageDataObject.Loan is { Fee.Amount: not ("" or "0") } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
+        packageDataObject.Loan is { Fee: { Amount: not "", Figure: not 0 } } loan ? Texts.Fill("portofoli_loan_text_2", loan.Fee) : "";
 
     public void setUpAndShow(PortfolioOffer offer, Action newProceedAction) => Show(offer, newProceedAction);
 

@@ -128,7 +128,7 @@ public sealed partial class StudentCardForm(Scene scene, Requests requests, Spla
                 Refused(request, reply, Handling.Stay with { Reports = false });
             return;
         }
-        ErrorText = reply.Message != "" ? reply.Message : reader.getFaultFromSplash("general_error");
+        ErrorText = Reason(reply);
         errorPopUp = true;
     }
 

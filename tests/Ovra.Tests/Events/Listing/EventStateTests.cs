@@ -50,7 +50,8 @@ public class EventStateTests
                             )
                         )
                     )
-                )
+                ),
+                TimeProvider.System
             )
         );
 

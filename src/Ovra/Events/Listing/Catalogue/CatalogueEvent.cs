@@ -34,18 +34,18 @@ public sealed class CatalogueEvent(Json record)
     public string Text => Characteristic("long_desc");
 
     /// <summary>As it came. An event that names no price is free.</summary>
-    public string Price => Characteristic("event_price") is { Length: > 0 } price ? price : "0";
+    public Json Price => Characteristic("event_price") is { Text: not "" } price ? price : 0;
     public IReadOnlyList<string> Tags =>
         [
             .. Characteristic("tags")
-                .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                .Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
                 .Select(tag => "#" + tag),
         ];
 
     public string Attachment(string type) => record["attachment"].LastOrDefault(a => a["attachmentType"] == type)?["url"] ?? "";
 
-    string Characteristic(string name) =>
-        record["prodSpecCharValueUse"].LastOrDefault(c => c["name"] == name)?["productSpecCharacteristicValue"][0]["value"] ?? "";
+    Json Characteristic(string name) =>
+        record["prodSpecCharValueUse"].LastOrDefault(c => c["name"] == name)?["productSpecCharacteristicValue"][0]["value"] ?? Json.Missing;
 
     /// <summary>Its stream or video; null while there is no address that could be opened.</summary>
     public string? Video => Attachment("video_link") is var link && WebPages.AddressIn(link) != null ? link : null;

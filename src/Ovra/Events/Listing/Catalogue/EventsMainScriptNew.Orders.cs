@@ -5,6 +5,7 @@ using Ovra.Engine;
 using Ovra.Events.Shared;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
+using Ovra.Values;
 
 namespace Ovra.Events.Listing.Catalogue;
 
@@ -48,7 +49,7 @@ public sealed partial class EventsMainScriptNew
             Words["events_not_now"]
         );
 
-    async Task bookTicket(string eventID, string eventCategory, string paymentMethod, string paymentValue)
+    async Task bookTicket(string eventID, string eventCategory, string paymentMethod, Json paymentValue)
     {
         if (await Place(Http.preparebookTicket(eventID, eventCategory, paymentMethod, paymentValue), new("ticket " + eventID)) != null)
             Succeeded("ticket");
@@ -85,7 +86,7 @@ public sealed partial class EventsMainScriptNew
             var offering = new CatalogueEvent(record);
             var video = offering.Video;
             var hasVote = record["statusReason"] == "true";
-            var day = record["validFor"]["startDateTime"].Text.Split('T')[0];
+            var day = Days.Shown(record["validFor"]["startDateTime"]);
             return new(offering.Name, day, Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
             {
                 VoteText = Words[hasVote ? "events_voted" : "events_vote"],

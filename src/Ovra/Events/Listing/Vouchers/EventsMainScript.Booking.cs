@@ -87,10 +87,9 @@ public sealed partial class EventsMainScript
             Booked(result.Body);
         if (result.Refusal is not { } reply)
             return;
-        var why = reply.Message != "" ? reply.Message : Services.Texts.getFaultFromSplash("general_error");
         noBundlePanel.Ask(
             Words["events_refused_title"],
-            why,
+            Reason(reply),
             Texts["events_button_redirect_davuzezed"],
             GoToDavUzEzed,
             Words["events_not_now"]

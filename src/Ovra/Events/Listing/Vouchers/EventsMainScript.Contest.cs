@@ -6,6 +6,7 @@ using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
+using Ovra.Values;
 
 namespace Ovra.Events.Listing.Vouchers;
 
@@ -46,7 +47,7 @@ public sealed partial class EventsMainScript
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
         var still = Value("thumbNailUrl") is { Length: > 0 } thumbnail ? thumbnail : Value("imgUrl");
         var video = Value("videoUrl");
-        return new(record["name"], record["created"]["value"], record["desc"], Value("votes"), Value("imgUrl"), still)
+        return new(record["name"], Days.Shown(record["created"]["value"]), record["desc"], Value("votes"), Value("imgUrl"), still)
         {
             VoteText = Words["events_vote"],
             voteButton = new AsyncRelayCommand(() => Run(() => votePelkoParticipant(record["id"][0]["value"]))),

@@ -77,7 +77,9 @@ public sealed partial class EventsMainScript(Scene scene, EventServices services
 
     protected override IEnumerable<EventRow> RowsOf(Json events) =>
         ContestRow()
-            .Concat(events.Select(record => new VoucherEvent(record)).Select(e => new EventRow(e.Id, e.Facts, () => OpenDetails(e))));
+            .Concat(
+                events.Select(record => new VoucherEvent(record, Scene.Time)).Select(e => new EventRow(e.Id, e.Facts, () => OpenDetails(e)))
+            );
 
     void OpenDetails(VoucherEvent @event)
     {

@@ -1,17 +1,18 @@
 using Ovra.Engine;
+using Ovra.Values;
 using static Ovra.Foundation.GeneralFunctions;
 
 namespace Ovra.Events.Listing.Vouchers;
 
 /// <summary>An event as the voucher service tells it, with the customer's own coupon for it. Type and states are in lower case.</summary>
-public sealed class VoucherEvent(Json record)
+public sealed class VoucherEvent(Json record, TimeProvider time)
 {
     public string Id => record["id"][0]["value"];
     public string Type => record["type"].Text.ToLowerInvariant();
     public string State => record["status"].Text.ToLowerInvariant();
 
     public EventFacts Facts =>
-        field ??= new(record["name"], record["lastActivityDate"]["value"], Value("imgUrl"))
+        field ??= new(record["name"], Days.Shown(record["lastActivityDate"]["value"], time), Value("imgUrl"))
         {
             Place = Value("location"),
             Text = record["parts"]["specification"]["desc"],

@@ -122,7 +122,7 @@ public sealed partial class Board(string title) : ObservableObject
     public void fillLeaderBoardWithData(Json members)
     {
         var own = members.LastOrDefault(member => member["type"] == "master") ?? Json.Missing;
-        string shownRank = own["category"][0]["value"];
+        var shownRank = own["category"][0]["value"];
         var ownRank = Figures.ReadWhole(shownRank);
         var ranked = members.Skip(1).Select((member, index) => From(member, $"{index + 1}", index + 1 == ownRank)).ToList();
         First = ranked.ElementAtOrDefault(0);
@@ -133,8 +133,8 @@ public sealed partial class Board(string title) : ObservableObject
         leaderBoardOverTen = !IsEmpty && ownRank > Listed ? From(own, shownRank, isOwn: true) : null;
     }
 
-    static Standing From(Json member, string rank, bool isOwn) =>
+    static Standing From(Json member, Json rank, bool isOwn) =>
         new(Figure(rank), member["name"], Figure(member["desc"]), member["id"][0]["schemeName"], isOwn);
 
-    static string Figure(string received) => TextHelperTools.getPriceInCommaSeparated(received);
+    static string Figure(Json received) => TextHelperTools.getPriceInCommaSeparated(received);
 }
