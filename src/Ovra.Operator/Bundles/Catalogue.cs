@@ -66,7 +66,7 @@ static class Catalogue
         Hero("HERO-MINI", new("Ovra Mini", "Ovra Mini"), 400, days: 30, gb: 5, minutes: 150, sms: 50, hasPass: false),
         Hero("HERO-FORTNIGHT", new("Paketa dyjavore", "Two-week bundle"), 450, days: 14, gb: 8, minutes: 250, sms: 100, hasPass: false),
         Hero("HERO-WEEK", new("Paketa e javës", "Weekly bundle"), 300, days: 7, gb: 4, minutes: 150, sms: 50, hasPass: false),
-        Hero("HERO-WEEKEND", new("Paketa e fundjavës", "Weekend bundle"), 200, days: 3, gb: 5, minutes: 50, sms: 20, hasPass: false),
+        Hero("HERO-WEEKEND", new("Paketa e fundjavës", "Weekend bundle"), 200, days: 3, gb: 3, minutes: 50, sms: 20, hasPass: false),
     ];
 
     /// <summary>A larger main bundle for lines that pay for one already.</summary>
