@@ -78,6 +78,9 @@ sealed partial class PhoneWindow : Window
             return; // only passed through
         app.Log.Write("Frame", $"{scene.Name} drawn after {Stopwatch.GetElapsedTime(began, drawn).TotalMilliseconds:0} ms");
         ScreenDrawn?.Invoke();
+        // Only now the last screen is taken apart.
+        await Dispatcher.UIThread.InvokeAsync(() => { }, DispatcherPriority.ApplicationIdle);
+        app.Log.Write("Free", $"{scene.Name} after {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms");
     }
 
     bool IsInPhone(object? control) => control is Visual part && (part == phone || phone!.IsVisualAncestorOf(part));

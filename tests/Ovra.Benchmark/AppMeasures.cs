@@ -13,6 +13,7 @@ static partial class AppMeasures
         MillisecondsAway = 30;
     const double MostBlankWindows = 2,
         MostMilliseconds = 100,
+        MostMillisecondsBusy = 200,
         MostPercent = 1,
         MostMegabytes = 250;
     static readonly string[] Scenes =
@@ -101,8 +102,12 @@ static partial class AppMeasures
                 {
                     // What a second start does, without the load of starting one.
                     Desktop.FrontDoor.Open(folder, ["ovra://" + scene]);
-                    var drawn = double.Parse(AfterLoad().Match(Drawn(app, scene)).Groups[1].Value);
-                    Console.WriteLine($"scene: {scene} after {Meter.Against(MostMilliseconds, drawn, "0")} ms");
+                    var drawn = Milliseconds(Drawn(app, scene));
+                    // The former screen is taken apart after the first frame, and until then nothing takes a tap.
+                    var free = Milliseconds(Logged(app, $"Free: {scene} after"));
+                    Console.WriteLine(
+                        $"scene: {scene} after {Meter.Against(MostMilliseconds, drawn, "0")} ms, takes taps after {Meter.Against(MostMillisecondsBusy, free, "0")} ms"
+                    );
                     await Task.Delay(1500);
                 }
                 app.Refresh();
@@ -136,18 +141,22 @@ static partial class AppMeasures
     }
 
     /// <summary>The line of the log that tells so. A screen that is drawn after a fault does not count.</summary>
-    static string Drawn(Process app, string scene)
+    static string Drawn(Process app, string scene) => Logged(app, $"Frame: {scene} drawn");
+
+    static string Logged(Process app, string beginning)
     {
         while (app.StandardError.ReadLine() is { } line)
         {
             if (line.StartsWith("Unexpected", StringComparison.Ordinal))
                 throw new InvalidOperationException(line);
-            if (line.StartsWith("Frame: " + scene, StringComparison.Ordinal))
+            if (line.StartsWith(beginning, StringComparison.Ordinal))
                 return line;
         }
-        throw new InvalidOperationException($"The app ended before it showed {scene}.");
+        throw new InvalidOperationException($"The app ended before its log said \"{beginning}\".");
     }
 
-    [GeneratedRegex(@"drawn after (\d+) ms")]
+    static double Milliseconds(string line) => double.Parse(AfterLoad().Match(line).Groups[1].Value);
+
+    [GeneratedRegex(@"after (\d+) ms")]
     private static partial Regex AfterLoad();
 }

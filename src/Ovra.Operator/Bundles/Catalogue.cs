@@ -60,7 +60,13 @@ static class Catalogue
             hasPass: false
         ),
         Hero("HERO-MAX", new("Ovra Max", "Ovra Max"), 1500, days: 30, gb: 50, minutes: Allowance.Unlimited, sms: 1000, hasPass: true),
+        Hero("HERO-SOCIAL", new("Paketa sociale", "Social bundle"), 700, days: 30, gb: 15, minutes: 200, sms: 100, hasPass: true),
+        Hero("HERO-FILM", new("Paketa e filmave", "Film bundle"), 1200, days: 30, gb: 35, minutes: 300, sms: 100, hasPass: true),
+        Hero("HERO-PLUS", new("Ovra Plus", "Ovra Plus"), 1000, days: 30, gb: 25, minutes: 1000, sms: 300, hasPass: false),
+        Hero("HERO-MINI", new("Ovra Mini", "Ovra Mini"), 400, days: 30, gb: 5, minutes: 150, sms: 50, hasPass: false),
+        Hero("HERO-FORTNIGHT", new("Paketa dyjavore", "Two-week bundle"), 450, days: 14, gb: 8, minutes: 250, sms: 100, hasPass: false),
         Hero("HERO-WEEK", new("Paketa e javës", "Weekly bundle"), 300, days: 7, gb: 4, minutes: 150, sms: 50, hasPass: false),
+        Hero("HERO-WEEKEND", new("Paketa e fundjavës", "Weekend bundle"), 200, days: 3, gb: 3, minutes: 50, sms: 20, hasPass: false),
     ];
 
     /// <summary>A larger main bundle for lines that pay for one already.</summary>

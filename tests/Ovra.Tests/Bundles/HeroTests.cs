@@ -50,7 +50,10 @@ public class HeroTests
         await app.Sees("receiptBalanceText", "950 ALL");
         await app.Use("ReceiptBuyNowBtn");
         if (replaces)
+        {
+            await app.Sees("PromptSubject", "One week");
             await app.Use("PromptYes");
+        }
         await app.Sees("heroActivatedSuccesfullyPanel", "Your bundle is active");
         Assert.Equal(1, app.Asked("prepareGetBalanceCheck") - balances);
 
@@ -177,8 +180,12 @@ public class HeroTests
         app.PressBack();
         Assert.Equal(0, app.Asked("prepareGetHeroKUVOBundleOverwrite"));
 
+        app.Resize(360, 640);
         await app.UseCoupon("STUDENT200");
         app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptMissing", "60 ALL short");
+        // Only what is in sight takes a tap.
+        app.Tap("ReceiptMissing");
         await app.Use("ReceiptBuyNowBtn");
         await app.Sees("errorMessagePanel", "700 ALL");
         var line = app.Line(TestApp.Hybrid);

@@ -165,8 +165,11 @@ public class OwnBundleTests
         await using var app = await Shop.Own();
         app.Rewrite(PairSearch, _ => new JsonArray());
         app.Tap("10 GB", across: 0.2);
-        await app.Until(() => !app.Find("priceLoadingBadge")!.Classes.Contains("live"), "the answer");
-        Assert.False(CanBuyOrSave(app));
+        await app.Sees("PairUnsold", "This combination is not sold");
+        Assert.Equal((false, false), (CanBuyOrSave(app), app.Shows("priceLoadingBadge")));
+        app.Tap("5 GB", across: 0.9);
+        await app.Sees("amountTV", "600");
+        Assert.False(app.Shows("PairUnsold"));
     }
 
     [AvaloniaTheory]

@@ -72,7 +72,8 @@ partial class HeroBundleMainscript
             Texts["kuvo_activation_overwrite_desc"],
             Texts["kuvo_save_overwrite_yes"],
             overrideBundleBTN,
-            Texts["kuvo_save_overwrite_no"]
+            Texts["kuvo_save_overwrite_no"],
+            subject: running.Name
         );
 
     protected override WebRequest Activation(OfferRecord bundle) =>

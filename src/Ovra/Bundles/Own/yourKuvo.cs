@@ -51,6 +51,10 @@ public sealed partial class yourKuvo : BundleScreen
     [ObservableProperty]
     public partial bool IsPriceComing { get; private set; }
 
+    /// <summary>The backend sells no bundle that is made of this pair.</summary>
+    [ObservableProperty]
+    public partial bool IsUnsold { get; private set; }
+
     [ObservableProperty]
     public partial Pass? Pass { get; private set; }
 
@@ -123,6 +127,7 @@ public sealed partial class yourKuvo : BundleScreen
             ? priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? Quantity.Price(product.FinalPrice, product.UnitOfMeasure)
             : null;
         Pass = priced?.Pass;
+        IsUnsold = OnShow is { WasSearched: true, productExists: false };
         IsPriceComing = Price == null && asking.Count > 0;
         IsEmpty = OnShow == null && !AreListsComing(selectedKUVOData);
         SaveBundleCombinationBtnPresserCommand.NotifyCanExecuteChanged();
