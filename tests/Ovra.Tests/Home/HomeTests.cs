@@ -242,6 +242,17 @@ public class HomeTests
         await app.Sees("Data", "1.4");
     }
 
+    [AvaloniaFact]
+    public async Task A_flower_can_be_caught_as_soon_as_it_comes_up()
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        await app.Sees("Flower");
+        var first = app.Find("Flower")!.DataContext;
+        await app.Until(() => app.Find("Flower") is { } next && next.DataContext != first, "the next flower");
+        app.TapAtOnce("Flower");
+        await app.Sees("closePowerUpPromoSuccessPanel");
+    }
+
     [AvaloniaTheory]
     [InlineData(true)]
     [InlineData(false)]
@@ -374,9 +385,9 @@ public class HomeTests
         Assert.False(app.Shows("countDownPanel"));
         Assert.True(app.Shows("LeftButton"));
 
-        // Two categories in one place: there is no telling which is meant, so none is shown.
         await Reopen(app, document => Category(document, 1)["order"] = Category(document, 0)["order"]);
-        Assert.False(app.Shows("categoryContainer") || app.Shows("LeftButton"));
+        await app.Sees("Ovra Live");
+        Assert.True(app.Shows("Games") && app.Shows("LeftButton"));
     }
 
     [AvaloniaFact]
