@@ -254,14 +254,17 @@ public class HomeTests
     }
 
     [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_power_up_that_may_have_been_bought_is_not_offered_again(bool isAnswered)
+    [InlineData("closePowerUpPromoSuccessPanel")]
+    [InlineData("PromptNo")]
+    [InlineData("PutPowerUpAway")]
+    public async Task A_power_up_that_may_have_been_bought_or_was_put_away_is_not_offered_again(string end)
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
-        if (!isAnswered)
+        if (end == "PromptNo")
             app.GiveUpWaiting("prepareActivateSummerDayPromo", 504);
-        await app.CatchFlower();
+        await app.Sees("Flower");
+        if (end != "PutPowerUpAway")
+            await app.CatchFlower();
         var asked = 0;
         async Task ComesNoMore()
         {
@@ -271,11 +274,13 @@ public class HomeTests
             app.Settle();
             Assert.False(app.Shows("PowerUpContainer"));
         }
-        await app.Sees(isAnswered ? "closePowerUpPromoSuccessPanel" : "orderPanel");
+        await app.Sees(end);
         asked = app.Asked("preparePowerUpPromo");
-        await app.Use(isAnswered ? "closePowerUpPromoSuccessPanel" : "PromptNo");
-        if (isAnswered)
+        await app.Use(end);
+        if (end == "closePowerUpPromoSuccessPanel")
             await app.Use("CloseRatingPopup");
+        if (end == "PutPowerUpAway")
+            await app.Open("NewMM");
         await ComesNoMore();
 
         asked = app.Asked("preparePowerUpPromo");
