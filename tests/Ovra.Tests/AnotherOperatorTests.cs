@@ -41,6 +41,9 @@ public class AnotherOperatorTests
             app.Time.Advance(TimeSpan.FromSeconds(1));
             app.Settle();
             faults.AddRange(app.Faults().Select(fault => $"{where}: {fault}"));
+            app.Resize(360, 640);
+            faults.AddRange(app.Faults().Select(fault => $"{where}, in a small window: {fault}"));
+            app.Resize(390, 844);
         }
     }
 }

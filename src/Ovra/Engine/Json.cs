@@ -94,6 +94,9 @@ public sealed class Json : IEnumerable<Json>
         }
     }
 
+    /// <summary>The same as a place among others, for sorting: whatever has no number comes last.</summary>
+    public long Place => decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? Whole : long.MaxValue;
+
     public bool Truth => text.Equals("true", StringComparison.OrdinalIgnoreCase);
 
     public override string ToString() => text;

@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Controls;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Updates;
@@ -10,6 +11,14 @@ namespace Ovra.Home;
 public partial class HomeView : UserControl
 {
     public HomeView() => InitializeComponent();
+
+    // Container queries would do the same, but are taken out one by one when the screen goes, which takes several frames.
+    protected override Size MeasureOverride(Size available)
+    {
+        Classes.Set("short", available.Height < 840);
+        Classes.Set("shortest", available.Height < 700);
+        return base.MeasureOverride(available);
+    }
 }
 
 /// <summary>The areas of the home screen.</summary>

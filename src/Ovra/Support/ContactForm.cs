@@ -8,7 +8,7 @@ using Ovra.Foundation.Texts;
 
 namespace Ovra.Support;
 
-/// <summary>The complaint form. Its subjects are the entries of the customer's own menu.</summary>
+/// <summary>The complaint form. Its subjects are the entries of the customer's own menu; without any the customer writes one.</summary>
 public sealed partial class ContactForm(Scene scene, Requests requests, SplashReader reader, SplashMenu menu) : Screen(scene, requests)
 {
     public event Action? Finished;
@@ -21,7 +21,7 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     public partial string contactEmailfield { get; set; } = "";
 
     [ObservableProperty]
-    public partial string contactSubjectfield { get; private set; } = "";
+    public partial string contactSubjectfield { get; set; } = "";
 
     [ObservableProperty]
     public partial string contactMessagefield { get; set; } = "";
@@ -47,7 +47,7 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
     protected override void OnOpen() =>
         subjectsContainer = [
             .. menu
-                .Items.Where(i => i.type == "dashboard")
+                .Items.Where(i => i.type == "dashboard" && i.value != "")
                 .Select((item, index) => new DropDownContactsSubject(item.value, new RelayCommand(() => SelectSubject(index)))),
         ];
 

@@ -18,9 +18,10 @@ public class AppUpdateTests
         Assert.Equal(app.App.Settings.StorePage, app.OpenedOutside.Single().AbsoluteUri);
         Assert.Equal("true", app.Store.Text(Cons.appUpdateOrNot));
 
-        app.Operator.Received.Clear();
+        app.Store.Set(Cons.appUpdateOrNot, "");
         app.App.Stage.Reload();
-        await app.Until(() => app.Operator.Received.Any(r => r.Name == "prepareGetYouthProfile"), "the check");
+        await app.Until(() => app.Store.Text(Cons.appUpdateOrNot) == "true", "the check");
+        app.Settle();
         Assert.False(app.Shows("AppUpdatePanel"));
     }
 }

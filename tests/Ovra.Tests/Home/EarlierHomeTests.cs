@@ -50,15 +50,15 @@ public class EarlierHomeTests
         app.PressBack();
         Assert.DoesNotContain("01d", app.TextOf("Tile First"));
 
-        // Two badges for one tile: nothing tells which is right, so there are no tiles.
+        // Of two badges for one tile the first stays.
         Change(
             app,
             """[{"type":"main","order":1,"name":"First"},{"type":"emoji","order":1,"text":"a"},{"type":"emoji","order":"1","text":"b"}]"""
         );
         await app.Open("NewMM2");
         await app.Open("NewDB");
-        await app.Sees("Credit", "950");
-        Assert.False(app.Shows("Tile First"));
+        await app.Sees("Tile First");
+        Assert.EndsWith("a", ((Ovra.Design.Controls.RemotePicture)app.Find("emojiImage")!).Source);
     }
 
     [AvaloniaFact]

@@ -242,15 +242,29 @@ public class HomeTests
         await app.Sees("Data", "1.4");
     }
 
-    [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_power_up_that_may_have_been_bought_is_not_offered_again(bool isAnswered)
+    [AvaloniaFact]
+    public async Task A_flower_can_be_caught_as_soon_as_it_comes_up()
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
-        if (!isAnswered)
+        await app.Sees("Flower");
+        var first = app.Find("Flower")!.DataContext;
+        await app.Until(() => app.Find("Flower") is { } next && next.DataContext != first, "the next flower");
+        app.TapAtOnce("Flower");
+        await app.Sees("closePowerUpPromoSuccessPanel");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("closePowerUpPromoSuccessPanel")]
+    [InlineData("PromptNo")]
+    [InlineData("PutPowerUpAway")]
+    public async Task A_power_up_that_may_have_been_bought_or_was_put_away_is_not_offered_again(string end)
+    {
+        await using var app = await AtHome(line: TestApp.WithData(1024));
+        if (end == "PromptNo")
             app.GiveUpWaiting("prepareActivateSummerDayPromo", 504);
-        await app.CatchFlower();
+        await app.Sees("Flower");
+        if (end != "PutPowerUpAway")
+            await app.CatchFlower();
         var asked = 0;
         async Task ComesNoMore()
         {
@@ -260,11 +274,13 @@ public class HomeTests
             app.Settle();
             Assert.False(app.Shows("PowerUpContainer"));
         }
-        await app.Sees(isAnswered ? "closePowerUpPromoSuccessPanel" : "orderPanel");
+        await app.Sees(end);
         asked = app.Asked("preparePowerUpPromo");
-        await app.Use(isAnswered ? "closePowerUpPromoSuccessPanel" : "PromptNo");
-        if (isAnswered)
+        await app.Use(end);
+        if (end == "closePowerUpPromoSuccessPanel")
             await app.Use("CloseRatingPopup");
+        if (end == "PutPowerUpAway")
+            await app.Open("NewMM");
         await ComesNoMore();
 
         asked = app.Asked("preparePowerUpPromo");
@@ -374,9 +390,9 @@ public class HomeTests
         Assert.False(app.Shows("countDownPanel"));
         Assert.True(app.Shows("LeftButton"));
 
-        // Two categories in one place: there is no telling which is meant, so none is shown.
         await Reopen(app, document => Category(document, 1)["order"] = Category(document, 0)["order"]);
-        Assert.False(app.Shows("categoryContainer") || app.Shows("LeftButton"));
+        await app.Sees("Ovra Live");
+        Assert.True(app.Shows("Games") && app.Shows("LeftButton"));
     }
 
     [AvaloniaFact]

@@ -36,14 +36,19 @@ public sealed class SplashMenuTests : IDisposable
         );
 
     [Fact]
-    public void Records_stand_in_their_order_whether_it_is_written_as_number_or_text()
+    public void Records_stand_in_their_order_whatever_an_editor_has_made_of_it()
     {
         var menu = Menu(
             "",
-            """{"menu": [{"type": "tile", "key": "c", "order": "10"}, {"type": "emoji", "order": 2}, {"type": "tile", "key": "b", "order": 2}, {"type": "tile", "key": "a"}]}"""
+            """
+            {"menu": [
+                {"type": "tile", "key": "f"}, {"type": "tile", "key": "e", "order": "10"}, {"type": "tile", "key": "b", "order": 2},
+                {"type": "emoji", "key": "c", "order": "2"}, {"type": "tile", "key": "d", "order": 2}, {"type": "tile", "key": "a", "order": -1}
+            ]}
+            """
         );
-        Assert.Equal("abc", string.Concat(menu.Items.InOrder("tile").Select(i => i.key)));
-        Assert.Throws<InvalidDataException>(() => menu.Items.InOrder("tile", "emoji"));
+        Assert.Equal("abdef", string.Concat(menu.Items.InOrder("tile").Select(i => i.key)));
+        Assert.Equal("abcdef", string.Concat(menu.Items.InOrder("tile", "emoji").Select(i => i.key)));
     }
 
     [Theory]
@@ -55,7 +60,7 @@ public sealed class SplashMenuTests : IDisposable
     }
 
     [Theory]
-    [InlineData("3 1 2", "123"), InlineData("1 2 4", "12"), InlineData("1 2 2", ""), InlineData("1 2 x", ""), InlineData("", "")]
+    [InlineData("3 1 2", "123"), InlineData("1 4 2", "124"), InlineData("2 1 2", "122"), InlineData("x 2 1", "12x"), InlineData("", "")]
     public void Numbered_items_of_a_page_stand_in_their_order(string orders, string shown)
     {
         var items = orders

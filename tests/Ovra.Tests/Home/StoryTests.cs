@@ -201,11 +201,11 @@ public class StoryTests
 
     [Theory]
     [InlineData("2026-05-04T11:59:15.00Z", "45 s")]
-    [InlineData("2026-05-04T12:02:00.00Z", "-120 s")]
+    [InlineData("2026-05-04T12:02:00.00Z", "")]
     [InlineData("2026-05-04T11:01:00.00Z", "59 m")]
     [InlineData("2026-05-04T10:30:00.00Z", "1 h")]
     [InlineData("2026-04-05T12:00:00.00Z", "29 d")]
-    [InlineData("2026-04-03T12:00:00.00Z", "0 s")]
+    [InlineData("2026-04-03T12:00:00.00Z", "")]
     [InlineData("yesterday", "")]
     public void A_story_tells_its_age(string published, string age) =>
         Assert.Equal(

@@ -48,8 +48,17 @@ public class SettingsTests
     public async Task After_a_log_out_nothing_is_left_and_the_next_customer_sees_only_their_own()
     {
         await using var app = await Open();
-        Directory.CreateDirectory(Path.Combine(app.App.Device.DataFolder, "customCachedData", "NewMM"));
+        string Folder(string name) => Path.Combine(app.App.Device.DataFolder, name);
+        Directory.CreateDirectory(Path.Combine(Folder("customCachedData"), "NewMM"));
         app.Store.Set(Cons.MarketPlaceUserName, "ana");
+        app.App.PlainStore.Set(Cons.TicketEventSerialCode, "ANA-0001");
+        string[] pictures = [];
+        await app.Until(
+            () =>
+                Directory.Exists(Folder("Images"))
+                && (pictures = Directory.GetFiles(Folder("Images"), "*", SearchOption.AllDirectories)).Length > 0,
+            "what home has shown"
+        );
 
         app.Tap("logOut");
         app.Tap("stay");
@@ -62,7 +71,9 @@ public class SettingsTests
                 [Cons.localProfileFirstName, Cons.authUserMsisdn, Cons.loggedInUserKorAccessToken, Cons.PPID, Cons.MarketPlaceUserName]
         )
             Assert.Equal("", app.Store.Text(key));
-        Assert.False(Directory.Exists(Path.Combine(app.App.Device.DataFolder, "customCachedData")));
+        Assert.Equal("", app.App.PlainStore.Text(Cons.TicketEventSerialCode));
+        Assert.False(Directory.Exists(Folder("customCachedData")));
+        await app.Until(() => !pictures.Any(File.Exists), "the pictures to go");
 
         await app.SignIn(TestApp.Postpaid);
         await app.Sees("profileName", "Bora");

@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Ovra.Engine;
 using Xunit;
 
 namespace Ovra.Tests.Support;
@@ -56,6 +57,23 @@ public class SupportTests
         app.Tap("CloseSuccess");
         app.Tap("showContactFormPanel");
         Assert.Equal(("bora@posta.al", ""), (app.TextOf("contactEmailfield"), app.TextOf("contactMessagefield")));
+    }
+
+    [AvaloniaFact]
+    public async Task Where_the_menu_has_no_subjects_the_customer_writes_one()
+    {
+        await using var app = await TestApp.SignedIn();
+        var document = app.App.Texts.ramSplash.Copy();
+        document["menu"] = Json.Array(document["menu"].Where(record => record["type"] != "dashboard"));
+        app.App.Texts.Take(document.Write());
+        await app.Open("ContactUs");
+        app.Tap("showContactFormPanel");
+        app.Type("contactEmailfield", "ana@posta.al");
+        app.Type("contactSubjectfield", "Roaming in Greece");
+        app.Type("contactMessagefield", "It does not work.");
+        app.Tap("supportSubmit");
+        await app.Sees("CloseSuccess");
+        Assert.Equal("Roaming in Greece", app.Line().Complaints.Single().Subject);
     }
 
     [AvaloniaFact]

@@ -20,7 +20,8 @@ public sealed class SceneMenu(
     /// <summary>The menu of screens. A button without one can't be pressed.</summary>
     public IReadOnlyList<MenuItem> Buttons() =>
         [
-            .. Records("dashboard")
+            .. menu
+                .Items.InOrder("dashboard")
                 .Where(r => r.text is "" or "null" || scenes.Has(r.text))
                 .Select(r => new MenuItem(
                     r.value,
@@ -43,7 +44,8 @@ public sealed class SceneMenu(
             log,
             () =>
                 [
-                    .. Records("bottom")
+                    .. menu
+                        .Items.InOrder("bottom")
                         .Where(r => scenes.Has(r.text))
                         .Select(r => new MenuItem(r.value, images.Of(r), () => navigation.openScene(r.text))
                         {
@@ -51,18 +53,4 @@ public sealed class SceneMenu(
                         }),
                 ]
         );
-
-    /// <summary>The records of a kind in their order; none when that contradicts itself.</summary>
-    IReadOnlyList<SplashMenuItem> Records(string type)
-    {
-        try
-        {
-            return menu.Items.InOrder(type);
-        }
-        catch (InvalidDataException e)
-        {
-            log.Write(nameof(SplashMenu), e.Message);
-            return [];
-        }
-    }
 }

@@ -36,7 +36,7 @@ public sealed class SplashMenuItem(Json record)
     public string value => record["value"];
     public string name => record["name"];
     public string text => record["text"];
-    public long order => written.Whole;
+    public long order => written.Place;
 
     /// <summary>The order as it is written, by which some decorations find their tile.</summary>
     public string OrderText => written;
@@ -53,15 +53,7 @@ public sealed class SplashMenuItem(Json record)
 
 public static class SplashMenuItems
 {
-    /// <summary>
-    /// The records of these types in ascending order. Two with the same order make the menu ambiguous: nothing of it may be
-    /// shown, so read everything before placing anything.
-    /// </summary>
-    public static IReadOnlyList<SplashMenuItem> InOrder(this IEnumerable<SplashMenuItem> items, params string[] types)
-    {
-        var sorted = items.Where(i => types.Contains(i.type)).OrderBy(i => i.order).ToList();
-        if (sorted.Zip(sorted.Skip(1)).FirstOrDefault(p => p.First.order == p.Second.order) is ({ } twin, _))
-            throw new InvalidDataException($"The menu has two records of {string.Join(", ", types)} with the order {twin.order}.");
-        return sorted;
-    }
+    /// <summary>The records of these types in ascending order; those with the same one stay as the document has them.</summary>
+    public static IReadOnlyList<SplashMenuItem> InOrder(this IEnumerable<SplashMenuItem> items, params string[] types) =>
+        [.. items.Where(i => types.Contains(i.type)).OrderBy(i => i.order)];
 }

@@ -80,21 +80,9 @@ public sealed class SplashReader
     /// <summary>The items of all pages of this name, in their order.</summary>
     public IEnumerable<Json> Items(string page) => ramSplash["pages"].Where(p => p["page"] == page).SelectMany(p => p["items"]);
 
-    /// <summary>
-    /// The items of all pages of this name that number themselves 1, 2, 3 by their "order". A gap ends the list; with a
-    /// number twice, or none, there is no telling what belongs where, and it is empty.
-    /// </summary>
-    public IReadOnlyList<Json> Numbered(string page, string? key = null)
-    {
-        var numbered = new Dictionary<int, Json>();
-        foreach (var item in Items(page).Where(i => key == null || i["key"] == key))
-        {
-            var hasNumber = int.TryParse(item["order"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var order);
-            if (!hasNumber || !numbered.TryAdd(order, item))
-                return [];
-        }
-        return [.. Enumerable.Range(1, numbered.Count).TakeWhile(numbered.ContainsKey).Select(n => numbered[n])];
-    }
+    /// <summary>The same by their "order"; those with the same one stay as the document has them.</summary>
+    public IReadOnlyList<Json> Numbered(string page, string? key = null) =>
+        [.. Items(page).Where(i => key == null || i["key"] == key).OrderBy(i => i["order"].Place)];
 
     /// <summary>
     /// Stores a reply that carries a document. An empty object means that the stored one still holds, and anything else that

@@ -68,14 +68,8 @@ public sealed partial class TilesController(
             last.Width = 350;
     }
 
-    static Dictionary<string, SplashMenuItem> ByPlace(IEnumerable<SplashMenuItem> records, string type)
-    {
-        var byPlace = new Dictionary<string, SplashMenuItem>();
-        foreach (var record in records.Where(r => r.type == type))
-            if (!byPlace.TryAdd(record.OrderText, record))
-                throw new InvalidDataException($"The menu has two records of {type} for the tile {record.OrderText}.");
-        return byPlace;
-    }
+    static Dictionary<string, SplashMenuItem> ByPlace(IEnumerable<SplashMenuItem> records, string type) =>
+        records.Where(r => r.type == type).DistinctBy(r => r.OrderText).ToDictionary(r => r.OrderText);
 
     TilePopupMngr? PopupOf(SplashMenuItem tile, string badge, int index)
     {

@@ -48,7 +48,7 @@ public abstract partial class Story(Json item) : ObservableObject
     public static List<Story> Read(Json partner, LoadImageUtils pictures, Videos videos) =>
         [
             .. partner["recommendationItem"]
-                .OrderBy(item => item["priority"].Whole)
+                .OrderBy(item => item["priority"].Place)
                 .Select(item => ReadItem(item, pictures, videos))
                 .OfType<Story>(),
         ];
@@ -71,7 +71,7 @@ public abstract partial class Story(Json item) : ObservableObject
         return story;
     }
 
-    /// <summary>How long ago it was published. After a month that is no longer counted.</summary>
+    /// <summary>How long ago it was published; "" after a month, and where the clocks differ.</summary>
     public string Age(DateTime now)
     {
         // The time is the customer's own, whatever the sign behind it says.
@@ -79,11 +79,12 @@ public abstract partial class Story(Json item) : ObservableObject
             return "";
         return (now - published) switch
         {
+            { Ticks: < 0 } => "",
             { TotalMinutes: < 1 } age => $"{(long)age.TotalSeconds} s",
             { TotalHours: < 1 } age => $"{age.Minutes} m",
             { TotalDays: < 1 } age => $"{age.Hours} h",
             { TotalDays: < 30 } age => $"{age.Days} d",
-            _ => "0 s",
+            _ => "",
         };
     }
 

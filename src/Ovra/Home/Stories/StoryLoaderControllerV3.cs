@@ -25,15 +25,9 @@ public sealed partial class StoryLoaderControllerV3(Scene scene, StoryServices s
             partner.HoldMedia();
     }
 
-    protected override void ManageStoriesAdding(Json partners)
-    {
-        var inOrder = partners.OrderBy(p => p["description"].Whole).ToList();
-        // Without places of their own there is no telling which partner comes first.
-        if (inOrder.DistinctBy(p => p["description"].Whole).Count() == inOrder.Count)
-            AddStoryPartnerCircles(inOrder);
-    }
+    protected override void ManageStoriesAdding(Json partners) => AddStoryPartnerCircles(partners.OrderBy(p => p["description"].Place));
 
-    void AddStoryPartnerCircles(List<Json> partners)
+    void AddStoryPartnerCircles(IEnumerable<Json> partners)
     {
         var players = new List<DashboardStoryV3>();
         foreach (var partner in partners)

@@ -45,23 +45,15 @@ public abstract partial class TilesBase(
         // The same menu again would only make its tiles blink.
         if (tilesHorizontalScrollSnap && built == home.Menu.Written)
             return;
-        try
-        {
-            AddTiles();
-            CurrentPage = Math.Clamp(CurrentPage, 0, Math.Max(0, Categories.Count - 1));
-            OnCurrentPageChanged(CurrentPage);
-            tilesHorizontalScrollSnap = true;
-            built = home.Menu.Written;
-        }
-        // An ambiguous menu shows nothing.
-        catch (InvalidDataException e)
-        {
-            home.Log.Write(nameof(Initiate), e.Message);
-        }
+        AddTiles();
+        CurrentPage = Math.Clamp(CurrentPage, 0, Math.Max(0, Categories.Count - 1));
+        OnCurrentPageChanged(CurrentPage);
+        tilesHorizontalScrollSnap = true;
+        built = home.Menu.Written;
         ComeBack();
     }
 
-    /// <summary>Makes the pages. All is read before anything is placed: a menu that contradicts itself throws.</summary>
+    /// <summary>Makes the pages.</summary>
     protected abstract void AddTiles();
 
     /// <summary>Shows again what the customer left the screen from.</summary>

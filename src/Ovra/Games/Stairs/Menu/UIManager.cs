@@ -36,9 +36,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     public IReadOnlyList<Hint> Hints =>
         field ??= [
             .. services
-                .Texts.Items("game_page")
-                .Where(item => item["key"] == "game_more_info" && item["order"].Whole > 0)
-                .OrderBy(item => item["order"].Whole)
+                .Texts.Numbered("game_page", "game_more_info")
                 .Select((item, index) => new Hint(index + 1, item["text"], item["value"])),
         ];
 
