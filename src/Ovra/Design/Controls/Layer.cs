@@ -53,6 +53,9 @@ public class Layer : ContentControl
     internal static readonly TimeSpan Arrival = TimeSpan.FromMilliseconds(280);
     static readonly TimeSpan Leaving = TimeSpan.FromMilliseconds(200);
 
+    /// <summary>How long it still shows after it has been closed.</summary>
+    internal static TimeSpan TimeToGo => Motion.IsOn ? Leaving : default;
+
     /// <summary>A panel may bring news that nobody gets a second time; a sheet can simply be opened again.</summary>
     TimeSpan Unread => TimeSpan.FromSeconds(Content is Sheet ? 0.5 : 1);
 
