@@ -245,13 +245,15 @@ public class PagerTests
     [AvaloniaFact]
     public void A_wheel_that_scrolls_changes_no_choice_and_one_that_turns_sideways_does()
     {
-        var row = new ChoiceRow { Children = { new Border(), new Border(), new Border() } };
-        using var bench = new Bench(row);
+        var row = new ChoiceRow { Height = 100, Children = { new Border(), new Border(), new Border() } };
+        var list = new Scroll { Content = new Border { Height = 2000 } };
+        DockPanel.SetDock(row, Dock.Top);
+        using var bench = new Bench(new DockPanel { Children = { row, list } });
 
-        bench.Wheel(Middle, new(0, -1));
-        bench.Wheel(Middle, new(0.4, -1));
-        Assert.Equal(0, row.Page);
-        bench.Wheel(Middle, new(-1, 0));
-        Assert.Equal(1, row.Page);
+        bench.Wheel(bench.Middle(row), new(0, -1));
+        bench.Wheel(bench.Middle(row), new(0.4, -1));
+        Assert.Equal((0, 100.0), (row.Page, list.Offset.Y));
+        bench.Wheel(bench.Middle(row), new(-1, 0));
+        Assert.Equal((1, 100.0), (row.Page, list.Offset.Y));
     }
 }

@@ -321,6 +321,13 @@ public class LayerHost : Panel
         }
     }
 
+    /// <summary>Scrolls the list in front, for a wheel that turned beside it.</summary>
+    internal bool Scroll(double by) =>
+        Front
+            .GetVisualDescendants()
+            .OfType<Scroll>()
+            .Any(list => list is { Orientation: Orientation.Vertical, IsEffectivelyVisible: true } && list.Turns(by));
+
     void Pressed(object? sender, KeyEventArgs e)
     {
         if (e.Key == Key.Escape)

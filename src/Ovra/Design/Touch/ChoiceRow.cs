@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+using Ovra.Design.Controls;
 
 namespace Ovra.Design.Touch;
 
@@ -27,6 +28,14 @@ public class ChoiceRow : Pager
         means = NavigationMethod.Directional;
         GoTo(Page + (e.Key == Key.Left ? -1 : 1));
         e.Handled = true;
+    }
+
+    protected override void OnPointerWheelChanged(PointerWheelEventArgs e)
+    {
+        base.OnPointerWheelChanged(e);
+        // The row may stand above what scrolls, and the screen is meant all the same.
+        if (!e.Handled && this.FindAncestorOfType<Scroll>() == null)
+            e.Handled = this.FindAncestorOfType<LayerHost>()?.Scroll(e.Delta.Y) == true;
     }
 
     // An ordinary wheel scrolls the screen, and nobody looks at the row meanwhile.
