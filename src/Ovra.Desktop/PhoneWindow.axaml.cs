@@ -10,6 +10,7 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Ovra.Design.Controls;
 using Ovra.Engine;
+using Ovra.Foundation.Texts;
 using Ovra.Operator;
 
 namespace Ovra.Desktop;
@@ -34,6 +35,7 @@ sealed partial class PhoneWindow : Window
         InitializeComponent();
         FitScreen();
         Screen.Child = new AppView(app);
+        SymbolNames.Give(Room, app.Texts);
         app.Stage.Frames.Attach(this);
         app.Stage.Left += (_, _) => left = Stopwatch.GetTimestamp();
         app.Stage.Opened += scene => TimeFirstFrame(app, scene);

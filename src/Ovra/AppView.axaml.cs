@@ -20,6 +20,7 @@ public partial class AppView : UserControl
         Clock.SetProvider(this, app.Stage.Time);
         SetValue(LocalizationManager.InstanceProperty, new LocalizationManager(app.Log));
         RichTextLinkOpener.Listen(this, app.General);
+        SymbolNames.Give(this, app.Texts);
         FieldMenu.Listen(this, app.Texts.Page("device"));
         Layers.Left += app.Back;
         Layers.Changed += () => app.Stage.IsCovered = Layers.IsInUse;

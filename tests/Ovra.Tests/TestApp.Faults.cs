@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Automation;
+using Avalonia.Automation.Peers;
 using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
 using Avalonia.Layout;
@@ -40,12 +41,10 @@ partial class TestApp
         }
         foreach (var button in shown.OfType<Button>().Where(button => button is not RepeatButton && button.Bounds.Width > 0))
         {
-            var parts = button.GetVisualDescendants().OfType<Control>().Where(part => part.IsEffectivelyVisible).ToList();
-            var says = parts.Exists(part =>
-                part is TextBlock text ? Words(text).Trim() != "" : part is RemotePicture or not (Decorator or Panel or ContentPresenter)
-            );
-            if (!says && string.IsNullOrEmpty(AutomationProperties.GetName(button)))
-                yield return $"a button without a word: {button.Name}{AutomationProperties.GetAutomationId(button)}";
+            // What is read aloud: without a name it is only "button", or the name of a class.
+            var name = ControlAutomationPeer.CreatePeerForElement(button).GetName();
+            if (string.IsNullOrWhiteSpace(name) || name.StartsWith("Ovra.") || name.StartsWith("Avalonia."))
+                yield return $"a button without a name: {button.Name} {AutomationProperties.GetAutomationId(button)} {name}";
         }
     }
 

@@ -8,6 +8,7 @@ namespace Ovra.Engine;
 public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Exception> report) : ObservableObject
 {
     (string Name, object? Opening)? next;
+    long closed;
 
     /// <summary>The view of the scene that is open.</summary>
     [ObservableProperty]
@@ -16,7 +17,19 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     public Scene? Current { get; private set; }
 
     /// <summary>Something lies over the scene: a sheet, a panel, a web page.</summary>
-    public bool IsCovered { get; set; }
+    public bool IsCovered
+    {
+        get;
+        set
+        {
+            if (field && !value)
+                PartClosed();
+            field = value;
+        }
+    }
+
+    /// <summary>Something that lay over the scene, or opened in it, closed less than a second ago: the back key may still be meant for that.</summary>
+    public bool HasJustClosed => time.GetElapsedTime(closed) < TimeSpan.FromSeconds(1);
     public TimeProvider Time => time;
     public Frames Frames { get; } = new();
     public Action<Exception> Report => report;
@@ -45,6 +58,9 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
         if (Current is { } scene)
             Load(scene.Name, scene.Bookmark ?? (withOpening ? scene.Opening : null));
     }
+
+    /// <summary>The scene has closed something that had opened in it.</summary>
+    public void PartClosed() => closed = time.GetTimestamp();
 
     /// <summary>The back key for the scene itself. False when none of its areas wanted it.</summary>
     public bool Back() => Current?.Back() ?? false;

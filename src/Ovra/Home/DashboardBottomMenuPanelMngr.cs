@@ -20,6 +20,10 @@ public sealed partial class DashboardBottomMenuPanelMngr : ObservableObject
     [ObservableProperty]
     public partial string RightText { get; private set; } = "";
 
+    /// <summary>It is only read aloud.</summary>
+    [ObservableProperty]
+    public partial string CenterText { get; set; } = "";
+
     [ObservableProperty]
     public partial string CenterPicture { get; set; } = "";
 

@@ -188,7 +188,7 @@ public abstract partial class HomeController(
     /// <summary>The back key: first whatever a tile has opened, then the app itself.</summary>
     public void GoBack()
     {
-        if (!tilesController.GoBack())
+        if (!tilesController.GoBack() && !Scene.Stage.HasJustClosed)
             home.Device.Quit();
     }
 

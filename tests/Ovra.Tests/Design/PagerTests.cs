@@ -173,4 +173,87 @@ public class PagerTests
         bench.Write("x");
         Assert.Equal((null, "Ana", null), (number.Text, name.Text, street.Text));
     }
+
+    [AvaloniaFact]
+    public void A_choice_is_one_stop_for_tab_and_only_its_own_arrow_keys_change_it()
+    {
+        ChoiceRow Row() =>
+            new()
+            {
+                Peeks = true,
+                Centres = true,
+                Height = 100,
+                ItemTemplate = new FuncDataTemplate<int>(
+                    (i, _) =>
+                        new Panel
+                        {
+                            Children =
+                            {
+                                new Button { Content = $"{i}", Width = 150 },
+                            },
+                        }
+                ),
+                ItemsSource = Enumerable.Range(0, 5).ToList(),
+                Page = 1,
+            };
+        var before = new Button { Content = "before" };
+        var after = new Button { Content = "after" };
+        var (row, next) = (Row(), Row());
+        var list = new Scroll
+        {
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    before,
+                    row,
+                    next,
+                    after,
+                    new Border { Height = 2000 },
+                },
+            },
+        };
+        using var bench = new Bench(list);
+        string Focused() => (bench.Focused as Button)?.Content as string ?? $"{bench.Focused}";
+
+        bench.Press(Key.PageDown);
+        bench.Press(Key.End);
+        bench.Press(Key.Home);
+        bench.Press(Key.Right);
+        Assert.Equal(1, row.Page);
+
+        before.Focus();
+        List<string> forward = [];
+        for (var i = 0; i < 3; i++)
+        {
+            bench.Press(Key.Tab);
+            forward.Add(Focused());
+        }
+        Assert.Equal(["1", "1", "after"], forward);
+        bench.Press(Key.Tab, RawInputModifiers.Shift);
+        bench.Press(Key.Tab, RawInputModifiers.Shift);
+        Assert.Equal((1, 1, true), (row.Page, next.Page, row.IsKeyboardFocusWithin));
+
+        bench.Press(Key.Right);
+        bench.Press(Key.Right);
+        bench.Press(Key.PageDown);
+        Assert.Equal((3, 1, "3"), (row.Page, next.Page, Focused()));
+        bench.Press(Key.Tab, RawInputModifiers.Shift);
+        Assert.Same(before, bench.Focused);
+    }
+
+    [AvaloniaFact]
+    public void A_wheel_that_scrolls_changes_no_choice_and_one_that_turns_sideways_does()
+    {
+        var row = new ChoiceRow { Height = 100, Children = { new Border(), new Border(), new Border() } };
+        var list = new Scroll { Content = new Border { Height = 2000 } };
+        DockPanel.SetDock(row, Dock.Top);
+        using var bench = new Bench(new DockPanel { Children = { row, list } });
+
+        bench.Wheel(bench.Middle(row), new(0, -1));
+        bench.Wheel(bench.Middle(row), new(0.4, -1));
+        Assert.Equal((0, 100.0), (row.Page, list.Offset.Y));
+        bench.Wheel(bench.Middle(row), new(-1, 0));
+        Assert.Equal((1, 100.0), (row.Page, list.Offset.Y));
+    }
 }

@@ -144,4 +144,25 @@ public class PickerTests
         var hours = (List<string>)new HourOptionData { is24Hour = false }.ItemsSource!;
         Assert.Equal(("12 am", "1 am", "12 pm", "1 pm", "11 pm"), (hours[0], hours[1], hours[12], hours[13], hours[23]));
     }
+
+    [AvaloniaFact]
+    public void A_wheel_that_scrolls_past_a_drop_down_leaves_what_was_chosen()
+    {
+        var towns = new ExpandedDropdown { ItemsSource = new[] { "Tirana", "Durrës" }, SelectedIndex = 0 };
+        var form = new Scroll
+        {
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    towns,
+                    new Border { Height = 2000 },
+                },
+            },
+        };
+        using var bench = new Bench(form);
+        towns.Focus();
+        bench.Wheel(bench.Middle(towns), new(0, -1));
+        Assert.Equal((0, true), (towns.SelectedIndex, form.Offset.Y > 0));
+    }
 }

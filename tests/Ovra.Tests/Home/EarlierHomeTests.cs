@@ -31,6 +31,7 @@ public class EarlierHomeTests
         await app.Sees("Tile Ask us");
         Assert.False(app.Shows("How Ovra works"));
 
+        app.Time.Advance(TimeSpan.FromSeconds(1));
         app.PressBack();
         Assert.True(app.HasQuit);
     }

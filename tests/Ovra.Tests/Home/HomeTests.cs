@@ -475,7 +475,10 @@ public class HomeTests
         await app.Use("Tidal");
         await app.Until(() => !app.Shows("productTitle") && app.Shows("Q8Advertising"), "the other panel");
         app.PressBack();
+        app.PressBack();
+        Assert.False(app.HasQuit, "The key was meant for the panel.");
         await app.Until(() => !app.Shows("PanelHost"), "the panel to go");
+        app.Time.Advance(TimeSpan.FromSeconds(1));
         app.PressBack();
         Assert.True(app.HasQuit);
     }

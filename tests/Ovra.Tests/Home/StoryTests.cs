@@ -117,6 +117,7 @@ public class StoryTests
         await app.Sees("StoryTitle", "First coffee? Free.");
         app.PressBack();
         await app.Until(() => !app.Shows("StorySurface"), "the home screen");
+        app.PressBack();
         Assert.False(app.HasQuit);
         app.Tap("Story Kafe Mali");
         await app.Sees("StoryTitle", "How we make it");

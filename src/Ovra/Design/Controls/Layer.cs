@@ -53,6 +53,9 @@ public class Layer : ContentControl
     internal static readonly TimeSpan Arrival = TimeSpan.FromMilliseconds(280);
     static readonly TimeSpan Leaving = TimeSpan.FromMilliseconds(200);
 
+    /// <summary>How long it still shows after it has been closed.</summary>
+    internal static TimeSpan TimeToGo => Motion.IsOn ? Leaving : default;
+
     /// <summary>A panel may bring news that nobody gets a second time; a sheet can simply be opened again.</summary>
     TimeSpan Unread => TimeSpan.FromSeconds(Content is Sheet ? 0.5 : 1);
 
@@ -317,6 +320,13 @@ public class LayerHost : Panel
                 : null;
         }
     }
+
+    /// <summary>Scrolls the list in front, for a wheel that turned beside it.</summary>
+    internal bool Scroll(double by) =>
+        Front
+            .GetVisualDescendants()
+            .OfType<Scroll>()
+            .Any(list => list is { Orientation: Orientation.Vertical, IsEffectivelyVisible: true } && list.Turns(by));
 
     void Pressed(object? sender, KeyEventArgs e)
     {

@@ -1,4 +1,6 @@
 using Avalonia;
+using Avalonia.Automation;
+using Avalonia.Automation.Peers;
 using Avalonia.Controls;
 using FluentIcons.Avalonia;
 using FluentIcons.Common;
@@ -38,5 +40,15 @@ public class ListRow : Button
     public Symbol Icon
     {
         set => Picture = new SymbolIcon { Symbol = value };
+    }
+
+    protected override AutomationPeer OnCreateAutomationPeer() => new Spoken(this);
+
+    /// <summary>The template's own texts are not looked for: read aloud, a row would have no name.</summary>
+    sealed class Spoken(ListRow row) : ButtonAutomationPeer(row)
+    {
+        protected override string? GetNameCore() =>
+            AutomationProperties.GetName(row)
+            ?? string.Join(", ", new[] { row.Text, row.Value, row.Note }.Where(words => !string.IsNullOrEmpty(words)));
     }
 }

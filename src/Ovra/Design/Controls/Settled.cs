@@ -22,7 +22,9 @@ public sealed class Settled
     readonly Control control;
     Point? place;
     object? content;
-    long since;
+    long since,
+        uncovered;
+    bool isCovered;
     LayerHost? host;
 
     static Settled() =>
@@ -66,7 +68,11 @@ public sealed class Settled
 
     TimeProvider Time => Clock.GetProvider(control);
 
-    bool HasSettled => place != null && Time.GetElapsedTime(since) >= Pause(control);
+    // What lay above is still to be seen for a moment once it has been closed.
+    bool HasSettled =>
+        place != null
+        && Time.GetElapsedTime(since) >= Pause(control)
+        && Time.GetElapsedTime(uncovered) >= GetAfter(control) + Layer.TimeToGo;
 
     /// <summary>What closes above it need not move anything.</summary>
     void Follow(LayerHost? layers)
@@ -80,6 +86,10 @@ public sealed class Settled
 
     void Look()
     {
+        var wasCovered = isCovered;
+        isCovered = host?.IsCovered(control) == true;
+        if (wasCovered && !isCovered)
+            uncovered = Time.GetTimestamp();
         // A list may use the button of a row that has gone for the row that takes its place.
         var now = PlaceOf(control);
         var shown = control.DataContext;
@@ -93,7 +103,7 @@ public sealed class Settled
     /// <summary>Where it has been laid out in the window; null while it is hidden or something lies over it.</summary>
     Point? PlaceOf(Control control)
     {
-        if (!control.IsEffectivelyVisible || host?.IsCovered(control) == true)
+        if (!control.IsEffectivelyVisible || isCovered)
             return null;
         var place = default(Point);
         for (Visual? part = control; part != null; part = part.GetVisualParent())

@@ -75,8 +75,11 @@ partial class Pager
             KeyboardNavigation.SetTabNavigation(pages[i]!, i == page ? KeyboardNavigationMode.Continue : KeyboardNavigationMode.None);
     }
 
+    /// <summary>The page that shows; null where there is none.</summary>
+    private protected Control? Shown => page < pages.Count ? pages[page] : null;
+
     /// <summary>What is typed now belongs to the form's new page, not to a field that no longer shows.</summary>
-    void TakeKeyboard()
+    private protected virtual void TakeKeyboard()
     {
         if (!IsForm)
             return;

@@ -201,6 +201,16 @@ public class Scroll : ScrollViewer
         return true;
     }
 
+    /// <summary>Scrolls as a wheel does that turned somewhere else. False when it leads nowhere here.</summary>
+    internal bool Turns(double by)
+    {
+        var to = Math.Clamp(At - by * 50, 0, End);
+        if (to == At)
+            return false;
+        At = to;
+        return true;
+    }
+
     /// <summary>Moves this area, wherever the drag takes place.</summary>
     internal Drag NewDrag() =>
         new()

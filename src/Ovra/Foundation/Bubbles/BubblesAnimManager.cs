@@ -28,6 +28,13 @@ public sealed partial class BubblesAnimManager(Scene scene, Analytics analytics,
     /// <summary>It opens no panel: a tap may order something on the spot.</summary>
     public bool Orders => panelToShow is BubbleAction;
 
+    /// <summary>What the button is called, which shows only a picture: as its panel, where it opens one.</summary>
+    public string Name
+    {
+        get => panelToShow is BubblePanel { Title: { Length: > 0 } title } ? title : field;
+        init;
+    } = "";
+
     /// <summary>The address of the picture on the button; "" for its own sticker.</summary>
     public string Picture { get; init; } = "";
 

@@ -65,6 +65,7 @@ public sealed partial class animController : Controller, IBubbleMenu
 
     [ObservableProperty]
     public partial IReadOnlyList<MenuItem> MainMenuButtons { get; private set; } = [];
+    public string MenuName => home.Texts.getStringFromSplash("dashboard", "menu_button_title");
 
     /// <summary>The switch of the document that offers a bubble. The others are offered by their own teasers.</summary>
     static string? SwitchOf(HomeBubble bubble) =>
@@ -134,6 +135,7 @@ public sealed partial class animController : Controller, IBubbleMenu
             animController = this,
             panelToShow = target,
             shouldOpenBubble = target != null && offer != null && shouldShowBubbleFromSplash(offer),
+            Name = offer == null ? "" : home.Texts.getStringFromSplash("dashboard", offer),
             Art = ArtOf(bubble),
             Picture =
                 bubble == HomeBubble.AgoraLiveStream
@@ -284,6 +286,7 @@ public sealed partial class animController : Controller, IBubbleMenu
         ButtonsUp = false;
         closeAllBubbles();
         leftSlidingBubble.openBubbleAnim();
+        Scene.Stage.PartClosed();
     }
 
     protected override bool OnBack()

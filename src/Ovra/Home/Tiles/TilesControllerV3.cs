@@ -93,6 +93,7 @@ public sealed class TilesControllerV3(
             Part("bottomLeft")?.name ?? "",
             Part("bottomRight")?.name ?? ""
         );
+        dashboardBottomMenuPanelMngr.CenterText = Part("bottomCenter")?.name is { Length: > 0 } name ? name : "Ovi";
         dashboardBottomMenuPanelMngr.CenterPicture = Part("bottomCenter")?.text ?? "";
     }
 

@@ -9,7 +9,9 @@ public sealed class AddAvatars
     /// <param name="chosen">Told of each choice, with the picture's address.</param>
     public AddAvatars(SplashReader reader, Action<string>? chosen = null) =>
         idCardAvatarsToggleGroup = [
-            .. reader.Numbered("CardId", "card_id_avatar").Select(item => new AvatarToggleManager(item["text"], chosen)),
+            .. reader
+                .Numbered("CardId", "card_id_avatar")
+                .Select((item, i) => new AvatarToggleManager(item["text"], $"Avatar {i + 1}", chosen)),
         ];
 
     public IReadOnlyList<AvatarToggleManager> idCardAvatarsToggleGroup { get; }
@@ -23,9 +25,10 @@ public sealed class AddAvatars
 }
 
 /// <summary>One of the pictures.</summary>
-public sealed partial class AvatarToggleManager(string address, Action<string>? chosen) : ObservableObject
+public sealed partial class AvatarToggleManager(string address, string name, Action<string>? chosen) : ObservableObject
 {
     public string avatarImgUrl => address;
+    public string Name => name;
 
     [ObservableProperty]
     public partial bool toggle { get; set; }
