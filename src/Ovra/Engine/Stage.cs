@@ -18,7 +18,7 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     /// <summary>Something lies over the scene: a sheet, a panel, a web page.</summary>
     public bool IsCovered { get; set; }
     public TimeProvider Time => time;
-    public Frames Frames { get; } = new();
+    public Frames Frames { get; } = new(report);
     public Action<Exception> Report => report;
 
     /// <summary>A scene has closed; true when the same one opens again.</summary>
@@ -74,7 +74,14 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
         if (Current is not { } old)
             return;
         old.Close();
-        Left?.Invoke(old, again);
+        try
+        {
+            Left?.Invoke(old, again);
+        }
+        catch (Exception e)
+        {
+            report(e);
+        }
     }
 
     /// <summary>The window closes: the scene ends as if it had been left.</summary>
