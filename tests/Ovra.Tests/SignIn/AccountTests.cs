@@ -121,6 +121,24 @@ public class AccountTests
     }
 
     [AvaloniaFact]
+    public async Task Who_leaves_before_the_photo_has_arrived_finds_it_everywhere_all_the_same()
+    {
+        await using var app = await Open();
+        app.Tap("editProfile");
+        app.Phone.Picks = TestPhone.Photo(300, 150);
+        app.Tap("changePicture");
+        app.Tap("chooseFromGallery");
+        await app.Sees("photo");
+        var arrives = app.Hold("prepareUploadIdCardImage");
+        app.Tap("save");
+        await app.GoOnMeanwhile();
+        await app.Open("NewMM");
+        arrives();
+
+        await app.Until(() => app.Store.Text(Cons.localProfilePicUrl).Contains("/pictures/sent-"), "the photo's address");
+    }
+
+    [AvaloniaFact]
     public async Task A_student_card_brings_its_gift_once_the_operator_knows_it()
     {
         await using var app = await Open();
