@@ -213,12 +213,12 @@ public class SellingTests
 
         await app.Open("NewMM");
         lost();
-        await app.Sees("orderPanel", "Sending photos failed");
+        await app.Sees("uploadPanel", "Sending photos failed");
         app.LeaveAlone("prepareMarketPlaceUploadProductImage");
         await app.Use("PromptYes");
         await app.Until(() => app.Asked("prepareMarketPlaceUploadProductImage") == 2, "the photos once more");
         await app.Idle();
-        Assert.Equal(("NewMM", false), (app.Scene, app.Shows("orderPanel")));
+        Assert.Equal(("NewMM", false), (app.Scene, app.Shows("uploadPanel")));
     }
 
     [AvaloniaFact]

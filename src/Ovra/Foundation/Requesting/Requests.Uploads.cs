@@ -1,11 +1,15 @@
 using Ovra.Backend;
 using Ovra.Engine;
+using Ovra.Foundation.Panels;
 
 namespace Ovra.Foundation.Requesting;
 
 // Pictures take minutes on a slow line. So the customer may go on meanwhile, here or on another screen.
 partial class Requests
 {
+    /// <summary>Tells of photos that got lost. Not the panel of orders: whatever that says must not go unread.</summary>
+    public Prompt UploadPanel { get; } = new();
+
     /// <summary>An upload that nobody has waited for has ended.</summary>
     WebReply? Finish(Scene scene, WebRequest request, WebReply reply, Handling handling, CancellationToken closed)
     {
@@ -17,7 +21,6 @@ partial class Requests
         return reply.IsSuccess ? reply : null;
     }
 
-    /// <summary>A panel of its own: the customer has long been busy with something else.</summary>
     void TellLost(Scene scene, WebRequest request, WebReply reply, Handling handling, CancellationToken closed)
     {
         if (!reply.TransportError)
@@ -30,9 +33,9 @@ partial class Requests
         // A form that is still there has its own button for it.
         var again = closed.IsCancellationRequested ? SendAgain : handling.TryAgain;
         if (reply.IsFinal || again == null || again == Handling.OnlyClose)
-            OrderPanel.Tell(title, reason, ownTexts["understood"]);
+            UploadPanel.Tell(title, reason, ownTexts["understood"]);
         else
-            OrderPanel.Ask(title, reason, ownTexts["upload_again"], again, ownTexts["order_later"]);
+            UploadPanel.Ask(title, reason, ownTexts["upload_again"], again, ownTexts["order_later"]);
 
         void SendAgain() => _ = Try(scene, request, handling with { Left = null }, closed);
     }

@@ -44,8 +44,12 @@ public sealed partial class Requests
             NoConnection.IsShown = false;
             Loading.Clear();
         };
-        // What became of an order is told on any screen, but to nobody else.
-        stage.Opened += scene => OrderPanel.IsOpen &= scene.Name != RefreshTokenHandler.SignInScene;
+        // What became of an order or of photos is told on any screen, but to nobody else.
+        stage.Opened += scene =>
+        {
+            if (scene.Name == RefreshTokenHandler.SignInScene)
+                OrderPanel.IsOpen = UploadPanel.IsOpen = false;
+        };
         stage.Opened += GoOn;
         session.Unreachable += _ => ExplainFailure(Handling.Usual);
     }
