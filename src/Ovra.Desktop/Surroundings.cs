@@ -24,7 +24,7 @@ sealed record Surroundings(FrontDoor Door, Settings Settings, Stored Stored, Htt
             ? Server.Start(Path.Combine(folders.Data, "operator.json"), TimeProvider.System)
             : null;
         var settings = new Settings(file, local?.Operator.Address ?? new Uri("http://127.0.0.1:1/"));
-        return new(door, settings, stored.GetAwaiter().GetResult(), Transport.Network(), local);
+        return new(door, settings, stored.GetAwaiter().GetResult(), new Network(), local);
     }
 
     public void Dispose()

@@ -24,7 +24,7 @@ static class PictureList
         var app = new OvraApp(
             DesktopDevice.Make(folder, () => window, () => [], () => { }),
             new Settings(Json.Missing, address),
-            Transport.Network(),
+            new Network(),
             TimeProvider.System
         );
         app.Texts.Take(

@@ -20,7 +20,7 @@ static class SignedInCustomer
         var app = new OvraApp(
             DesktopDevice.Make(folder, () => window, () => [], () => { }),
             new Settings(Json.Missing, server.Operator.Address),
-            Transport.Network(),
+            new Network(),
             TimeProvider.System
         );
         var view = new AppView(app);

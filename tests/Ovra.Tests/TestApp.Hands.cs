@@ -191,6 +191,14 @@ partial class TestApp
             await Until(() => Shows(then) && !IsBlocked, then);
     }
 
+    /// <summary>While pictures are being sent.</summary>
+    public async Task GoOnMeanwhile()
+    {
+        await Sees("GoOnMeanwhile");
+        Tap("GoOnMeanwhile");
+        await Idle();
+    }
+
     /// <summary>Buys the power-up.</summary>
     public async Task CatchFlower()
     {

@@ -21,6 +21,8 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         "token",
         // Whoever has it can try all numbers until one fits.
         Cons.hashedMsisdn,
+        // A pass or a coupon: its code goes to the document service there, and comes back as a picture.
+        "binaryAttachment",
     };
     static readonly HashSet<string> SecretCharacteristics = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -33,6 +35,9 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         "token",
         "socialToken",
         Cons.hashedMsisdn,
+        // Worth money until somebody uses them.
+        "coupon_code",
+        "coupon_serial",
     };
     static readonly string[] SecretKeys =
     [
@@ -49,7 +54,7 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         foreach (var secret in SecretKeys.Select(k => store.Text(k)).Concat(settings.Secrets))
             if (secret != "")
                 text = text.Replace(secret, Hidden);
-        return text;
+        return TokenInAddress().Replace(text, Hidden);
     }
 
     /// <summary>
@@ -91,6 +96,10 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
         // A short everyday word: only where it is the whole value.
         return json.Kind == JsonKind.Text && json.Text == settings.NationalSandboxWord ? Hidden : json;
     }
+
+    /// <summary>A PIN, or the code from under a bottle's cap.</summary>
+    [GeneratedRegex("""(?<=/validateSecurityToken/)[^/?"\s]+""")]
+    private static partial Regex TokenInAddress();
 
     /// <summary>With or without the country's code, also right behind a percent-encoded sign.</summary>
     [GeneratedRegex(@"(?:(?<!\d)|(?<=%[0-9A-F]{2}))(?:355|0)?6\d{8}(?!\d)")]

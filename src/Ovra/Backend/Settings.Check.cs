@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Ovra.Engine;
 
 namespace Ovra.Backend;
@@ -15,6 +16,7 @@ partial class Settings
         "paymentListenerHost",
         "compressionHost",
     ];
+    static readonly string[] LinkHosts = ["appHost", "webHost"];
     static readonly string[] OptionalHosts = ["groupStagingHost", "errorCollectorHost"];
 
     /// <summary>What every real operator has its own of, beside the credentials of its gateways.</summary>
@@ -35,6 +37,27 @@ partial class Settings
         "mivraStorePage",
     ];
 
+    static readonly string[] OptionalValues =
+    [
+        "nationalEnvironment",
+        "groupEnvironment",
+        "nationalLiveClientId",
+        "nationalLiveClientSecret",
+        "nationalSandboxWord",
+        "groupLiveClientId",
+        "groupLiveClientSecret",
+        "groupStagingClientId",
+        "groupStagingClientSecret",
+        "pinnedKey",
+        "placeholderFirstName",
+        "placeholderFamilyName",
+        "testProductId",
+        "camera",
+    ];
+
+    /// <summary>Every setting that there is.</summary>
+    internal static IEnumerable<string> Names => [.. Hosts, .. OptionalHosts, .. OwnValues, .. OptionalValues];
+
     /// <summary>No host is configured: the app brings its own operator.</summary>
     public static bool NeedsLocalOperator(Json file) => !Hosts.Concat(OptionalHosts).Any(name => file[name].Exists);
 
@@ -44,14 +67,22 @@ partial class Settings
         if (file.Exists && file.Kind != JsonKind.Object)
             return "Settings stand in braces, each with its name.";
         var faults = new List<string>();
+        foreach (var (name, _) in file.Members.Where(setting => !Names.Contains(setting.Key)))
+            faults.Add($"There is no setting {name}{Meant(name)}.");
         foreach (var name in Hosts.Concat(OptionalHosts).Where(name => file[name].Exists && !IsHost(file[name])))
             faults.Add($"{name} must be an address that begins with https://.");
         if (file["nationalEnvironment"].Text is not ("" or "live" or "sandbox"))
             faults.Add("nationalEnvironment must be live or sandbox.");
         if (file["groupEnvironment"].Text is not ("" or "live" or "staging"))
             faults.Add("groupEnvironment must be live or staging.");
-        if (!file["pinnedKey"].Text.All(char.IsAsciiHexDigit))
-            faults.Add("pinnedKey must be written in hexadecimal digits.");
+        if (file["pinnedKey"].Text is { Length: > 0 } key && !IsPublicKey(Digits(key)))
+            faults.Add("pinnedKey must be a public key in hexadecimal digits: no certificate, and no fingerprint.");
+        if (file["operatorWebOrigin"].Text is { Length: > 0 } origin && !(IsHost(origin) && new Uri(origin).AbsolutePath == "/"))
+            faults.Add("operatorWebOrigin must be https:// and the name of a host.");
+        if (file["placeholderPicture"].Text is { Length: > 0 } picture && !IsWebAddress(picture))
+            faults.Add("placeholderPicture must be an address that begins with https://.");
+        foreach (var name in LinkHosts.Where(name => file[name].Text is { Length: > 0 } host && !IsName(HostName(host))))
+            faults.Add($"{name} must be the name of a host.");
 
         var missing = NeedsLocalOperator(file) ? [] : Needed(file).Where(name => file[name].Text == "").ToList();
         if (missing.Count > 0)
@@ -71,10 +102,35 @@ partial class Settings
         return [.. hosts, .. national, group + "ClientId", group + "ClientSecret", .. OwnValues];
     }
 
-    static bool IsHost(string text)
+    static bool IsHost(string text) => IsWebAddress(text) && new Uri(text).Query == "";
+
+    static bool IsWebAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address)
+        && (address.Scheme == "https" || address.Scheme == "http" && address.IsLoopback);
+
+    /// <summary>With its port, if it has one.</summary>
+    static bool IsName(string text) => Uri.TryCreate($"https://{text}/", UriKind.Absolute, out var address) && address.Authority == text;
+
+    /// <summary>As certificates hold it: an RSA key as DER, the point of an elliptic curve as it is.</summary>
+    static bool IsPublicKey(string digits)
     {
-        if (!Uri.TryCreate(text, UriKind.Absolute, out var address) || address.Query != "")
+        if (digits.Length % 2 > 0 || !digits.All(char.IsAsciiHexDigit))
             return false;
-        return address.Scheme == "https" || address.Scheme == "http" && address.IsLoopback;
+        var key = Convert.FromHexString(digits);
+        if (key is [4, ..])
+            return key.Length is 65 or 97 or 133;
+        try
+        {
+            using var rsa = RSA.Create();
+            rsa.ImportRSAPublicKey(key, out var length);
+            return length == key.Length;
+        }
+        catch (CryptographicException)
+        {
+            return false;
+        }
     }
+
+    static string Meant(string name) =>
+        Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } meant ? $": it is {meant}" : "";
 }

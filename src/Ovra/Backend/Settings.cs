@@ -32,7 +32,10 @@ public sealed partial class Settings(Json file, Uri localOperator)
     public string NationalEnvironment => Text("nationalEnvironment", "live");
 
     /// <summary>The servers' public key in hexadecimal; empty = any valid certificate.</summary>
-    public string PinnedKey => Text("pinnedKey", "");
+    public string PinnedKey => Digits(Text("pinnedKey", ""));
+
+    /// <summary>Without the marks that other programs put between the bytes of a key.</summary>
+    static string Digits(string key) => key.Replace(":", "").Replace(" ", "");
 
     /// <summary>The operator runs here: the local one, or a gateway for trying things out.</summary>
     public bool IsOnThisMachine => new Uri(NationalLiveHost).IsLoopback;
@@ -65,7 +68,7 @@ public sealed partial class Settings(Json file, Uri localOperator)
     public string TestProductId => Text("testProductId", "TEST-PRODUCT");
 
     /// <summary>Scheme and host of the operator's public web site.</summary>
-    public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example");
+    public string OperatorWebOrigin => Text("operatorWebOrigin", "https://korvanet.example").TrimEnd('/');
     public string ComplaintMailbox => Text("complaintMailbox", "complaints@korvanet.example");
 
     /// <summary>Where the identity provider leads a login in the system's browser; from there it comes back as a link.</summary>
@@ -75,8 +78,12 @@ public sealed partial class Settings(Json file, Uri localOperator)
     public string Camera => Text("camera", "");
 
     // The app's own links
-    public string AppHost => Text("appHost", "app.ovra.test");
-    public string WebHost => Text("webHost", "ovra.test");
+    public string AppHost => HostName(Text("appHost", "app.ovra.test"));
+    public string WebHost => HostName(Text("webHost", "ovra.test"));
+
+    /// <summary>Of a host that may be given as an address, like all others.</summary>
+    static string HostName(string host) => host.Split("://")[^1].TrimEnd('/').ToLowerInvariant();
+
     public string StorePage => Text("storePage", "https://store.example/ovra");
     public string MivraStorePage => Text("mivraStorePage", "https://store.example/mivra");
 

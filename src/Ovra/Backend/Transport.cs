@@ -1,7 +1,3 @@
-using System.Collections.Concurrent;
-using System.Net.Security;
-using System.Security.Authentication;
-using System.Security.Cryptography.X509Certificates;
 using Ovra.Engine;
 
 namespace Ovra.Backend;
@@ -14,53 +10,11 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     /// <summary>Addresses go out exactly as they were built, percent signs and dots included.</summary>
     static readonly UriCreationOptions AsWritten = new() { DangerousDisablePathAndQueryCanonicalization = true };
 
-    static readonly HttpRequestOptionsKey<string> PinnedKey = new(nameof(PinnedKey));
-
     /// <summary>By the real clock, after the limit of a request has passed.</summary>
     static readonly TimeSpan Grace = TimeSpan.FromSeconds(1);
 
     /// <summary>How often a picture may have moved.</summary>
     const int Moves = 5;
-
-    /// <summary>The network as the operating system has it.</summary>
-    /// <param name="trust">Other roots than those of the system.</param>
-    public static HttpMessageHandler Network(X509ChainPolicy? trust = null) => new NetworkByKey(trust);
-
-    /// <summary>A connection is checked once, when it is made. So the requests that want a certain key have connections of their own.</summary>
-    sealed class NetworkByKey(X509ChainPolicy? trust) : HttpMessageHandler
-    {
-        readonly ConcurrentDictionary<string, HttpMessageInvoker> networks = new();
-
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
-        {
-            var pinned = request.Options.TryGetValue(PinnedKey, out var key) ? key : "";
-            return networks.GetOrAdd(pinned, _ => new(Checking(new(pinned)))).SendAsync(request, cancel);
-        }
-
-        SocketsHttpHandler Checking(AcceptAllCertificatesSignedWithASpecificKeyPublicKey check) =>
-            new()
-            {
-                UseCookies = false,
-                // A redirect would take the body along, to whatever host it names.
-                AllowAutoRedirect = false,
-                AutomaticDecompression = System.Net.DecompressionMethods.All,
-                PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
-                SslOptions = new SslClientAuthenticationOptions
-                {
-                    CertificateChainPolicy = trust,
-#pragma warning disable CA5359 // It refuses by exceptions: only so do the reasons reach the log.
-                    RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
-                    {
-                        if (errors != SslPolicyErrors.None || certificate is not X509Certificate2 given)
-                            throw new AuthenticationException($"the certificate is refused: {errors}");
-                        if (!check.ValidateCertificate(given.RawData))
-                            throw new AuthenticationException("the server shows another key than the pinned one");
-                        return true;
-                    },
-#pragma warning restore CA5359
-                },
-            };
-    }
 
     /// <summary>
     /// This machine may be asked, also without TLS: the operator runs on it. Otherwise an address that another customer has written
@@ -87,13 +41,12 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                     await end.CancelAsync();
                 reply = await answer;
             }
-            catch (OperationCanceledException)
+            catch (Exception e) when (e is OperationCanceledException || IsFailure(e))
             {
-                reply = WebReply.Failed(cancel.IsCancellationRequested ? "no longer wanted" : "no answer in time");
-            }
-            catch (Exception e) when (IsFailure(e))
-            {
-                reply = WebReply.Failed(e.GetBaseException().Message, NeverLeft(e));
+                reply =
+                    cancel.IsCancellationRequested ? WebReply.Failed("no longer wanted")
+                    : e is OperationCanceledException ? WebReply.Failed("no answer in time")
+                    : WebReply.Failed(e.GetBaseException().Message, NeverLeft(e));
             }
             finally
             {
@@ -206,7 +159,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
     {
         var message = new HttpRequestMessage(new HttpMethod(request.Verb), address);
         if (request.Certificate is { PUB_KEY: var key })
-            message.Options.Set(PinnedKey, key);
+            message.Options.Set(Network.PinnedKey, key);
         // A content object also where there is no body: only it can carry a content type.
         var type = request.BodyType ?? (request.Headers.Has("Content-Type") ? request.Headers["Content-Type"] : null);
         if (request.Body.Length > 0 || type != null)

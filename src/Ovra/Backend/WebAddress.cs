@@ -4,7 +4,12 @@ namespace Ovra.Backend;
 public static class WebAddress
 {
     // It leaves neither the web nor, once there, TLS.
-    static readonly HttpClient Web = new() { Timeout = TimeSpan.FromSeconds(10) };
+    static readonly HttpClient Web = new(
+        new SocketsHttpHandler { ConnectCallback = Network.Connect, PooledConnectionLifetime = TimeSpan.Zero }
+    )
+    {
+        Timeout = TimeSpan.FromSeconds(10),
+    };
 
     /// <summary>Where a web address ends up; null when it leads nowhere or out of the web. Waits for the answer.</summary>
     public static Uri? Follow(Uri address)

@@ -26,6 +26,9 @@ public sealed class WebRequest(string verb, string address)
     /// <summary>How long an answer may take.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(HttpCollections.webRequestTimeout);
 
+    /// <summary>Bytes that get away in a second where there is hardly a signal.</summary>
+    const int SlowestLine = 16_000;
+
     public string Verb => verb;
 
     /// <summary>The address exactly as it goes out.</summary>
@@ -40,6 +43,9 @@ public sealed class WebRequest(string verb, string address)
     /// <summary>For a body that takes time to make: made when the request is sent.</summary>
     public Func<byte[]>? MakeBody { get; init; }
 
+    /// <summary>It carries pictures, which may take minutes on a slow line: nobody has to stay for it.</summary>
+    public bool IsUpload => MakeBody != null;
+
     /// <summary>The body as error reports tell it: text as sent, files by name, type and size.</summary>
     public string BodyText
     {
@@ -49,7 +55,13 @@ public sealed class WebRequest(string verb, string address)
 
     /// <summary>Set for forms and uploads, whose content type belongs to the body and not to the request.</summary>
     public string? BodyType { get; init; }
-    public TimeSpan TimeOut { get; init; } = Patience;
+
+    /// <summary>Counts from when the body is there, and leaves a slow line the time to send it.</summary>
+    public TimeSpan TimeOut
+    {
+        get => field + TimeSpan.FromSeconds(Body.Length / SlowestLine);
+        init;
+    } = Patience;
 
     /// <summary>The second half of the certificate check. Without one any valid certificate will do.</summary>
     public AcceptAllCertificatesSignedWithASpecificKeyPublicKey? Certificate { get; init; }

@@ -47,9 +47,15 @@ public abstract class Controller : ObservableObject
 
     internal void Close()
     {
-        if (opened)
-            OnClose();
-        closing.Cancel();
+        try
+        {
+            if (opened)
+                OnClose();
+        }
+        finally
+        {
+            closing.Cancel();
+        }
     }
 
     /// <summary>Runs a task of this area: its end with the scene is normal, everything else is reported.</summary>

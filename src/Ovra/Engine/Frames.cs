@@ -5,15 +5,23 @@ namespace Ovra.Engine;
 /// <summary>Calls back before each drawn frame, and lets the window rest while nobody asks.</summary>
 public sealed class Frames
 {
+    readonly Action<Exception> report;
     readonly Action<TimeSpan> next;
 
     // Replaced, never changed: steps come and go while a frame runs through them.
     Action<double>[] steps = [];
+
+    /// <summary>It may fail at every frame: telling once is enough.</summary>
+    Action<double>? faulty;
     TopLevel? window;
     TimeSpan last;
     bool asked;
 
-    public Frames() => next = Step;
+    public Frames(Action<Exception> report)
+    {
+        this.report = report;
+        next = Step;
+    }
 
     /// <summary>No more steps than that; not set, each frame that the window draws is one.</summary>
     public int? MostPerSecond { get; set; }
@@ -79,7 +87,19 @@ public sealed class Frames
         var seconds = last == TimeSpan.Zero ? 0 : Math.Min(0.1, (now - last).TotalSeconds);
         last = now;
         foreach (var step in steps)
-            step(seconds);
+        {
+            try
+            {
+                step(seconds);
+            }
+            // Otherwise no frame would be asked for again, and whatever else moves would stand still.
+            catch (Exception e)
+            {
+                if (faulty != step)
+                    report(e);
+                faulty = step;
+            }
+        }
         asked = steps.Length > 0;
         if (asked)
             window!.RequestAnimationFrame(next);

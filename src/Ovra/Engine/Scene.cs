@@ -41,7 +41,17 @@ public sealed class Scene
     {
         IsClosed = true;
         foreach (var controller in controllers)
-            controller.Close();
+        {
+            try
+            {
+                controller.Close();
+            }
+            // Otherwise the screen could never be left.
+            catch (Exception e)
+            {
+                Stage.Report(e);
+            }
+        }
     }
 
     internal bool Back()

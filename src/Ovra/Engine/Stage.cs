@@ -31,7 +31,7 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     /// <summary>Something that lay over the scene, or opened in it, closed less than a second ago: the back key may still be meant for that.</summary>
     public bool HasJustClosed => time.GetElapsedTime(closed) < TimeSpan.FromSeconds(1);
     public TimeProvider Time => time;
-    public Frames Frames { get; } = new();
+    public Frames Frames { get; } = new(report);
     public Action<Exception> Report => report;
 
     /// <summary>A scene has closed; true when the same one opens again.</summary>
@@ -90,7 +90,14 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
         if (Current is not { } old)
             return;
         old.Close();
-        Left?.Invoke(old, again);
+        try
+        {
+            Left?.Invoke(old, again);
+        }
+        catch (Exception e)
+        {
+            report(e);
+        }
     }
 
     /// <summary>The window closes: the scene ends as if it had been left.</summary>

@@ -129,9 +129,14 @@ public sealed partial class IdCardForm(
         {
             if (!HasConsent() || Photo is not { } photo)
                 return;
-            var handling = Handling.StayRenewing with { Waiting = Texts["card_id_sending_photo"] };
-            if (await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), handling))
-                IsPhotoSent = idCardSentForApprovalPanel = true;
+            var isAwaited = true;
+            var handling = Handling.StayRenewing with { Waiting = Texts["card_id_sending_photo"], Left = () => isAwaited = false };
+            var isSent = await Tell(Http.prepareUploadIdCardImage([photo.getTexture], ImageType.PNG), handling);
+            // Meanwhile another one may have taken its place.
+            if (!isSent || Photo != photo)
+                return;
+            IsPhotoSent = true;
+            idCardSentForApprovalPanel = isAwaited;
         });
 
     [RelayCommand]

@@ -4,7 +4,8 @@ namespace Ovra.Values;
 
 public static partial class PhoneNumbers
 {
-    [GeneratedRegex("^(?:(?:00)?355|0)?6([0-9]{8})$")]
+    // Many write "+355 (0)69", with the 0 that is dialled only inside the country.
+    [GeneratedRegex("^(?:(?:00)?3550?|0)?6([0-9]{8})$")]
     private static partial Regex Mobile();
 
     /// <summary>

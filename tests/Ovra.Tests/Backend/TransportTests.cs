@@ -55,7 +55,7 @@ public class TransportTests
         });
         var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
         trust.CustomTrustStore.Add(trusted);
-        var transport = new Transport(Transport.Network(trust), TimeProvider.System, new DebugLog(t => t));
+        var transport = new Transport(new Network(trust), TimeProvider.System, new DebugLog(t => t));
         var address = $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/";
         var reply = await transport.Send(
             pin == null ? WebRequest.Fetch(address) : new WebRequest("GET", address) { Certificate = new(pin) }
@@ -96,8 +96,8 @@ public class TransportTests
     {
         using var server = new Host(Empty);
 
-        Assert.True((await Network.Send(new WebRequest("GET", server.Address + written))).TransportError, "sent unescaped");
-        Assert.Equal(200, (await Network.Send(WebRequest.Fetch(server.Address + written))).Status);
+        Assert.True((await Web.Send(new WebRequest("GET", server.Address + written))).TransportError, "sent unescaped");
+        Assert.Equal(200, (await Web.Send(WebRequest.Fetch(server.Address + written))).Status);
 
         var request = Assert.Single(server.Asked);
         Assert.StartsWith($"GET {sent} HTTP/1.1\r\nHost: 127.0.0.1", request);
@@ -115,7 +115,7 @@ public class TransportTests
         using var other = new Host(Empty);
         using var server = new Host($"HTTP/1.1 {status} Moved\r\nLocation: {other.Address}new\r\nContent-Length: 0\r\n\r\n");
 
-        var reply = await Network.Send(
+        var reply = await Web.Send(
             isPicture
                 ? WebRequest.Fetch(server.Address + "old")
                 : new WebRequest("POST", server.Address) { Body = "refresh_token=live"u8.ToArray() }
@@ -133,9 +133,9 @@ public class TransportTests
     {
         using var server = new Host($"HTTP/1.1 302 Found\r\nLocation: {address}\r\nContent-Length: 0\r\n\r\n");
 
-        Assert.True((await Network.Send(WebRequest.Fetch(server.Address))).TransportError);
-        Assert.True((await Network.Send(WebRequest.Fetch(address))).TransportError);
-        Assert.True((await Network.Send(new WebRequest("GET", address))).TransportError);
+        Assert.True((await Web.Send(WebRequest.Fetch(server.Address))).TransportError);
+        Assert.True((await Web.Send(WebRequest.Fetch(address))).TransportError);
+        Assert.True((await Web.Send(new WebRequest("GET", address))).TransportError);
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public class TransportTests
     {
         using var server = new Host($"HTTP/1.1 200 OK\r\nContent-Encoding: {packing}\r\nContent-Length: 12\r\n\r\nnot packed!!");
 
-        Assert.True((await Network.Send(new WebRequest("POST", server.Address))).TransportError);
+        Assert.True((await Web.Send(new WebRequest("POST", server.Address))).TransportError);
     }
 
     /// <summary>Servers close a connection that has rested, just when the next request takes it.</summary>
@@ -165,7 +165,7 @@ public class TransportTests
     public async Task A_question_lost_with_its_connection_is_asked_again_but_nothing_else_is()
     {
         using var server = new Host(Empty, null, Empty, null, Empty, null, Empty);
-        var network = Network;
+        var network = Web;
         WebRequest Request(string verb)
         {
             var request = new WebRequest(verb, server.Address);
@@ -190,7 +190,7 @@ public class TransportTests
     {
         using var server = new Host("HTTP/1.1 200 OK\r\nContent-Length: 90\r\n\r\n{\"id\": " + Host.Breaks);
 
-        var reply = await Network.Send(new WebRequest("POST", server.Address) { IsOrder = isOrder });
+        var reply = await Web.Send(new WebRequest("POST", server.Address) { IsOrder = isOrder });
 
         Assert.Equal((status, false), (reply.Status, reply.Body.Exists));
     }
@@ -205,7 +205,7 @@ public class TransportTests
         var head = $"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.ToArray().Length}\r\n\r\n";
         using var server = new Host(head + Encoding.Latin1.GetString(packed.ToArray()));
 
-        Assert.True((await Network.Send(WebRequest.Fetch(server.Address))).TransportError);
+        Assert.True((await Web.Send(WebRequest.Fetch(server.Address))).TransportError);
     }
 
     [Fact]
@@ -244,6 +244,99 @@ public class TransportTests
         Assert.True(givenUp.IsCancellationRequested);
     }
 
+    [Fact]
+    public async Task A_large_upload_has_the_time_that_a_weak_signal_needs()
+    {
+        var time = new FakeTimeProvider();
+        var server = new Answering { Silent = true };
+        var upload = new WebRequest("POST", "https://gateway.test/x") { MakeBody = () => new byte[6_000_000] };
+        var reply = new Transport(server, time, new DebugLog(t => t)).Send(upload);
+
+        var givenUp = await server.Asked.Task;
+        time.Advance(TimeSpan.FromMinutes(7));
+        Assert.False(givenUp.IsCancellationRequested);
+        time.Advance(TimeSpan.FromMinutes(1));
+        Assert.True((await reply).TransportError);
+    }
+
+    /// <summary>Only what a connection has taken may have reached the backend.</summary>
+    [Theory]
+    [InlineData("http", true, false)]
+    [InlineData("http", false, true)]
+    [InlineData("https", true, true)]
+    public async Task An_order_that_found_no_connection_in_time_has_not_been_sent(string scheme, bool answersCalls, bool wasNotSent)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        using var first = answersCalls ? null : Fill(listener);
+        if (answersCalls)
+            listener.Start();
+        var time = new FakeTimeProvider();
+        var reply = new Transport(new Network(), time, new DebugLog(t => t)).Send(
+            new WebRequest("POST", $"{scheme}://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/") { IsOrder = true }
+        );
+        using var call = answersCalls ? await listener.AcceptTcpClientAsync() : null;
+        if (call != null)
+            await call.GetStream().ReadAtLeastAsync(new byte[100], 1);
+        while (!reply.IsCompleted)
+        {
+            time.Advance(TimeSpan.FromMinutes(1));
+            await Task.WhenAny(reply, Task.Delay(20));
+        }
+        Assert.Equal((0, wasNotSent), ((await reply).Status, (await reply).WasNotSent));
+    }
+
+    /// <summary>From now on it takes no more calls, and does not say so.</summary>
+    static TcpClient Fill(TcpListener listener)
+    {
+        listener.Start(0);
+        var only = new TcpClient();
+        only.Connect((IPEndPoint)listener.LocalEndpoint);
+        return only;
+    }
+
+    [Fact]
+    public async Task An_address_that_keeps_silent_does_not_keep_its_host_from_answering()
+    {
+        using var silent = new TcpListener(IPAddress.Parse("127.0.0.2"), 0);
+        using var first = Fill(silent);
+        var port = ((IPEndPoint)silent.LocalEndpoint).Port;
+        using var alive = new TcpListener(IPAddress.Parse("127.0.0.3"), port);
+        alive.Start();
+
+        // Nobody listens at the first one.
+        IPAddress[] addresses = [IPAddress.Parse("127.0.0.4"), IPAddress.Parse("127.0.0.2"), IPAddress.Parse("127.0.0.3")];
+        await using var stream = await Network.Connect(addresses, port, CancellationToken.None);
+
+        Assert.Equal("127.0.0.3", ((IPEndPoint)((NetworkStream)stream).Socket.RemoteEndPoint!).Address.ToString());
+    }
+
+    [Fact]
+    public async Task With_another_address_the_phone_takes_new_connections_and_lets_the_old_ones_end()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var network = new Network();
+        var transport = new Transport(network, TimeProvider.System, new DebugLog(t => t));
+        var address = $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+
+        var order = transport.Send(new WebRequest("POST", address) { IsOrder = true });
+        using var old = await listener.AcceptTcpClientAsync();
+        network.LeaveConnections();
+        await Answer(old);
+        Assert.Equal(200, (await order).Status);
+
+        var question = transport.Send(new WebRequest("GET", address));
+        using var next = await listener.AcceptTcpClientAsync().WaitAsync(TimeSpan.FromSeconds(20));
+        await Answer(next);
+        Assert.Equal(200, (await question).Status);
+    }
+
+    static async Task Answer(TcpClient client)
+    {
+        await client.GetStream().ReadAtLeastAsync(new byte[4096], 1);
+        await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(Empty));
+    }
+
     /// <summary>As after a sleep: the limit has passed long ago, and the answer lies ready.</summary>
     [Fact]
     public async Task Time_in_which_the_device_stood_still_costs_no_answer()
@@ -259,7 +352,7 @@ public class TransportTests
 
     const string Empty = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
 
-    static Transport Network => new(Transport.Network(), TimeProvider.System, new DebugLog(t => t));
+    static Transport Web => new(new Network(), TimeProvider.System, new DebugLog(t => t));
 
     /// <summary>A server that gives these answers in turn. Where there is none it hangs up.</summary>
     sealed class Host : IDisposable

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Ovra.Engine;
@@ -18,6 +19,7 @@ public class StageTests
         foreach (var name in (string[])["One", "Two"])
             scenes.Add(name, scene => new Border { Tag = new Area(scene, happened) });
         scenes.Add("Broken", _ => throw new InvalidOperationException("no view"));
+        scenes.Add("Stuck", scene => new Border { Tag = (new Stuck(scene), new Area(scene, happened)) });
     }
 
     sealed class Area(Scene scene, List<string> happened) : Controller(scene)
@@ -41,6 +43,14 @@ public class StageTests
         protected override void OnClose() => happened.Add($"{Scene.Name} closes");
     }
 
+    sealed class Stuck(Scene scene) : Controller(scene)
+    {
+        protected override void OnClose() => throw new InvalidOperationException("cannot end");
+    }
+
+    /// <summary>Waits end at a time of their own.</summary>
+    IEnumerable<string> Order() => happened.Where(h => !h.Contains("waiting"));
+
     [AvaloniaFact]
     public void The_last_load_wins_once_the_handler_is_through_and_the_old_scene_ends_first()
     {
@@ -52,7 +62,7 @@ public class StageTests
         stage.Load("Two");
         Dispatcher.UIThread.RunJobs();
 
-        Assert.Equal(["One opens with a gift", "One closes", "Two opens with nothing"], happened.Where(h => !h.Contains("waiting")));
+        Assert.Equal(["One opens with a gift", "One closes", "Two opens with nothing"], Order());
         Assert.Contains("One stops waiting", happened);
     }
 
@@ -81,5 +91,37 @@ public class StageTests
         Dispatcher.UIThread.RunJobs();
 
         Assert.Equal(["reported no view", "One opens with nothing"], happened);
+    }
+
+    [AvaloniaFact]
+    public void A_screen_is_left_also_when_a_part_of_it_cannot_end()
+    {
+        stage.Load("Stuck");
+        Dispatcher.UIThread.RunJobs();
+        stage.Load("One");
+        Dispatcher.UIThread.RunJobs();
+
+        Assert.Equal(["Stuck opens with nothing", "reported cannot end", "Stuck closes", "One opens with nothing"], Order());
+    }
+
+    [AvaloniaFact]
+    public void A_step_that_fails_holds_up_no_other()
+    {
+        var window = new Window();
+        window.Show();
+        stage.Frames.Attach(window);
+        stage.Frames.Each(_ => throw new InvalidOperationException("cannot move"));
+        var steps = 0;
+        stage.Frames.Each(_ => steps++);
+
+        for (var frames = 0; frames < 100 && steps < 2; frames++)
+        {
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+            Dispatcher.UIThread.RunJobs();
+        }
+
+        Assert.Equal(2, steps);
+        Assert.Equal(["reported cannot move"], happened);
+        window.Close();
     }
 }

@@ -12,6 +12,7 @@ public class ContactTests
     [InlineData("69-123-4567", "0691234567")]
     [InlineData("+355 69 123 4567", "0691234567")]
     [InlineData("00355691234567", "0691234567")]
+    [InlineData("+355 (0)69 123 4567", "0691234567")]
     [InlineData("+39 069 123 4567", null)]
     [InlineData("+355 4 2234567", null)]
     [InlineData("04 223 4567", null)]

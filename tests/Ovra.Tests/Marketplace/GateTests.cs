@@ -55,6 +55,25 @@ public class GateTests
     }
 
     [AvaloniaFact]
+    public async Task A_picture_that_nobody_waits_for_takes_no_screen_away()
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open("VidedEvizor");
+        await app.ToProfileForm();
+        app.Phone.Picks = TestPhone.Photo(300, 200);
+        await app.Use("ChangePicture", then: "PickedPhoto");
+        var arrives = app.Hold("prepareMarketPlaceUploadProfileImage");
+        await app.Use("saveBtn");
+        await app.GoOnMeanwhile();
+        await app.Sees("addProductBtn");
+        var screen = app.App.Stage.Current;
+
+        arrives();
+        await app.Quiet();
+        Assert.Equal(screen, app.App.Stage.Current);
+    }
+
+    [AvaloniaFact]
     public async Task Skipping_saves_nothing_but_leaves_a_profile_to_trade_with()
     {
         await using var app = await AtMarket();

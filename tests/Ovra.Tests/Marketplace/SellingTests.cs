@@ -193,6 +193,29 @@ public class SellingTests
         Assert.Single(Assert.Single(app.Operator.Market().Listings, l => l.Name.En == "Lamp").Pictures);
     }
 
+    /// <summary>On a slow line they take minutes.</summary>
+    [AvaloniaFact]
+    public async Task Who_does_not_wait_for_the_photos_sees_the_product_and_hears_only_if_they_get_lost()
+    {
+        await using var app = await WithLampPriced();
+        var form = app.App.Stage.Current;
+        var lost = app.Hold("prepareMarketPlaceUploadProductImage", loses: true);
+        await Publish(app);
+        await app.GoOnMeanwhile();
+        await app.ReadAgain(form);
+        await app.Sees("Newest", "Lamp");
+        Assert.False(app.Shows("step2Container"));
+
+        await app.Open("NewMM");
+        lost();
+        await app.Sees("uploadPanel", "Sending photos failed");
+        app.LeaveAlone("prepareMarketPlaceUploadProductImage");
+        await app.Use("PromptYes");
+        await app.Until(() => app.Asked("prepareMarketPlaceUploadProductImage") == 2, "the photos once more");
+        await app.Idle();
+        Assert.Equal(("NewMM", false), (app.Scene, app.Shows("uploadPanel")));
+    }
+
     [AvaloniaFact]
     public async Task The_upload_can_be_tried_by_itself()
     {

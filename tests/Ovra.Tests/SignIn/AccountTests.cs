@@ -15,6 +15,15 @@ public class AccountTests
         return app;
     }
 
+    static async Task ChoosePhoto(TestApp app)
+    {
+        app.Tap("editProfile");
+        app.Phone.Picks = TestPhone.Photo(3000, 1500);
+        app.Tap("changePicture");
+        app.Tap("chooseFromGallery");
+        await app.Sees("photo");
+    }
+
     [AvaloniaFact]
     public async Task A_changed_profile_is_saved_and_greets_by_the_new_name()
     {
@@ -95,11 +104,7 @@ public class AccountTests
     public async Task A_photo_follows_the_save_and_becomes_the_profile_picture()
     {
         await using var app = await Open();
-        app.Tap("editProfile");
-        app.Phone.Picks = TestPhone.Photo(3000, 1500);
-        app.Tap("changePicture");
-        app.Tap("chooseFromGallery");
-        await app.Sees("photo");
+        await ChoosePhoto(app);
         app.Tap("save");
         await app.Sees("updatedSuccesfuly");
 
@@ -118,6 +123,20 @@ public class AccountTests
         app.Tap("changePicture");
         app.Tap("revertPicture");
         Assert.False(app.Shows("photo"));
+    }
+
+    [AvaloniaFact]
+    public async Task Who_leaves_before_the_photo_has_arrived_finds_it_everywhere_all_the_same()
+    {
+        await using var app = await Open();
+        await ChoosePhoto(app);
+        var arrives = app.Hold("prepareUploadIdCardImage");
+        app.Tap("save");
+        await app.GoOnMeanwhile();
+        await app.Open("NewMM");
+        arrives();
+
+        await app.Until(() => app.Store.Text(Cons.localProfilePicUrl).Contains("/pictures/sent-"), "the photo's address");
     }
 
     [AvaloniaFact]

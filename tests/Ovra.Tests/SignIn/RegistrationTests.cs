@@ -181,6 +181,28 @@ public class RegistrationTests
     }
 
     [AvaloniaFact]
+    public async Task The_form_can_be_filled_in_while_the_photo_is_on_its_way()
+    {
+        await using var app = await AtChannels();
+        app.Tap("idCardBTN");
+        await app.Use("idCardPrivacyConsentToggle");
+        app.Phone.Picks = TestPhone.Photo(300, 200);
+        app.Tap("selectFromGallery");
+        await app.Sees("idCardPhoto");
+        var arrives = app.Hold("prepareUploadIdCardImage");
+        await app.Use("uploadRequestedImages");
+        await app.Sees("GoOnMeanwhile");
+        // The back key does the same as that button.
+        app.PressBack();
+        app.Type("idCardNameIF", "Mira");
+        Assert.False(app.Find("uploadRequestedImages")!.IsEffectivelyEnabled);
+
+        arrives();
+        await app.Until(() => !app.Shows("uploadRequestedImages"), "the way to the registration");
+        Assert.Equal(("Mira", false), (app.TextOf("idCardNameIF"), app.Shows("idCardSentForApprovalPanel")));
+    }
+
+    [AvaloniaFact]
     public async Task A_photo_refused_with_401_keeps_the_form_and_is_reported_without_its_bytes()
     {
         await using var app = await AtChannels();

@@ -195,7 +195,7 @@ static class Actions
 }
 
 /// <summary>Blocks the screen while something that the customer waits for is under way.</summary>
-public partial class LoadingPanel : ObservableObject
+public partial class LoadingPanel(PageTexts ownTexts) : ObservableObject
 {
     readonly List<Showing> showings = [];
 
@@ -209,10 +209,16 @@ public partial class LoadingPanel : ObservableObject
     [ObservableProperty]
     public partial bool CanBeLeft { get; private set; }
 
+    /// <summary>The customer may go on here, and what they wait for goes on too.</summary>
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(GoOnText))]
+    public partial bool GoesOn { get; private set; }
+    public string GoOnText => ownTexts["upload_go_on"];
+
     /// <summary>Shown until disposed; several may wait at once.</summary>
-    public IDisposable Show(string text = "", bool canBeLeft = false)
+    /// <param name="left">For what goes on without the customer: runs when they do not wait for it.</param>
+    public IDisposable Show(string text = "", bool canBeLeft = false, Action? left = null)
     {
-        var showing = new Showing(this, text, canBeLeft);
+        var showing = new Showing(this, text, canBeLeft || left != null, left);
         showings.Add(showing);
         Update();
         return showing;
@@ -224,15 +230,29 @@ public partial class LoadingPanel : ObservableObject
         Update();
     }
 
+    [RelayCommand]
+    void GoOn() => Leave();
+
+    /// <summary>The customer waits no longer. False when that leads away from the screen: it would have nothing to show.</summary>
+    public bool Leave()
+    {
+        var left = showings.Select(showing => showing.Left).OfType<Action>().ToList();
+        Clear();
+        left.ForEach(action => action());
+        return left.Count > 0;
+    }
+
     void Update()
     {
         IsShown = showings.Count > 0;
         CanBeLeft = showings.TrueForAll(showing => showing.CanBeLeft);
+        GoesOn = CanBeLeft && showings.Exists(showing => showing.Left != null);
         Text = showings.LastOrDefault(s => s.Text != "")?.Text ?? "";
     }
 
-    sealed class Showing(LoadingPanel panel, string text, bool canBeLeft) : IDisposable
+    sealed class Showing(LoadingPanel panel, string text, bool canBeLeft, Action? left) : IDisposable
     {
+        public Action? Left => left;
         public string Text => text;
         public bool CanBeLeft => canBeLeft;
 

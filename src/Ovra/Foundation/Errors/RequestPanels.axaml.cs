@@ -16,14 +16,16 @@ public partial class RequestPanels : UserControl
     {
         InitializeComponent();
         loadingBlockingPanel.AddHandler(PointerPressedEvent, PressThrough, RoutingStrategies.Tunnel);
-        loadingBlockingPanel.Dismissed = new RelayCommand(LeaveScreen);
+        loadingBlockingPanel.Dismissed = new RelayCommand(StopWaiting);
     }
 
     LayerHost? Layers => this.FindAncestorOfType<LayerHost>();
 
-    /// <summary>Of the screen below only the arrow can be reached: it leads away from a read that does not end.</summary>
+    /// <summary>Besides the panel's own button only the arrow of the screen below can be reached: it leads away from a read that does not end.</summary>
     void PressThrough(object? sender, PointerPressedEventArgs e)
     {
+        if ((e.Source as Visual)?.FindAncestorOfType<Button>(includeSelf: true) != null)
+            return;
         e.Handled = true;
         var isOnArrow = Layers
             ?.GetVisualDescendants()
@@ -35,9 +37,9 @@ public partial class RequestPanels : UserControl
             loadingBlockingPanel.Back();
     }
 
-    void LeaveScreen()
+    void StopWaiting()
     {
-        ((Requests)DataContext!).Loading.Clear();
-        Layers?.Back();
+        if (!((Requests)DataContext!).Loading.Leave())
+            Layers?.Back();
     }
 }

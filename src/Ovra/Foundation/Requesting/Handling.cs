@@ -83,6 +83,12 @@ public sealed record Handling
     /// <summary>False: a refusal is not reported, a reply that cannot be read still is.</summary>
     public bool ReportsRefusal { get; init; } = true;
 
+    /// <summary>Runs when the customer goes on while an upload is still under way. The screen stays as it is.</summary>
+    public Action? Left { get; init; }
+
+    /// <summary>Runs when an upload has arrived after its screen has closed.</summary>
+    public Action? ArrivedLater { get; init; }
+
     /// <summary>What the error panel says when no answer comes; without it the general words.</summary>
     public string NoAnswer { get; init; } = "";
 }

@@ -35,6 +35,7 @@ public sealed partial class Requests
         this.network = network;
         this.stage = stage;
         this.ownTexts = ownTexts;
+        Loading = new(ownTexts);
         ErrorPanel = new(texts, ownTexts, stage);
         NoConnection = new(texts, ownTexts, stage);
         stage.Left += (_, _) =>
@@ -43,8 +44,12 @@ public sealed partial class Requests
             NoConnection.IsShown = false;
             Loading.Clear();
         };
-        // What became of an order is told on any screen, but to nobody else.
-        stage.Opened += scene => OrderPanel.IsOpen &= scene.Name != RefreshTokenHandler.SignInScene;
+        // What became of an order or of photos is told on any screen, but to nobody else.
+        stage.Opened += scene =>
+        {
+            if (scene.Name == RefreshTokenHandler.SignInScene)
+                OrderPanel.IsOpen = UploadPanel.IsOpen = false;
+        };
         stage.Opened += GoOn;
         session.Unreachable += _ => ExplainFailure(Handling.Usual);
     }
@@ -54,7 +59,7 @@ public sealed partial class Requests
 
     public bool IsOnline => network.IsReachable;
 
-    public LoadingPanel Loading { get; } = new();
+    public LoadingPanel Loading { get; }
     public errorMessagePanelV2Manager ErrorPanel { get; }
     public noNetworkPanelScript NoConnection { get; }
 
@@ -68,16 +73,22 @@ public sealed partial class Requests
     public async Task<WebReply?> Try(Scene scene, WebRequest request, Handling handling, CancellationToken closed)
     {
         var customer = session.Customer;
-        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting, canBeLeft: IsQuestion(request)) : null;
-        // The waiting ends with the scene, the request does not.
-        var reply = await transport.Send(request, CancellationToken.None).WaitAsync(closed);
+        var isLeft = false;
+        Action? leave = request.IsUpload ? Leave : null;
+        using var blocking = handling.Blocks ? Loading.Show(handling.Waiting, canBeLeft: IsQuestion(request), leave) : null;
+        // The waiting ends with the scene, the request does not. An upload is waited for until it has arrived.
+        var end = request.IsUpload ? CancellationToken.None : closed;
+        var reply = await transport.Send(request, CancellationToken.None).WaitAsync(end);
         var mayResend = IsExpired(reply, handling) && handling.Resends;
         if (mayResend && session.CanRenew(request))
         {
-            reply = await session.Renew(request).WaitAsync(closed)
-                ? await transport.Send(request, CancellationToken.None).WaitAsync(closed)
+            reply = await session.Renew(request).WaitAsync(end)
+                ? await transport.Send(request, CancellationToken.None).WaitAsync(end)
                 : WebReply.Failed("The sign-in could not be renewed.");
         }
+        var isAlone = request.IsUpload && (isLeft || closed.IsCancellationRequested);
+        if (isAlone && customer == session.Customer)
+            return Finish(scene, request, reply, handling, closed);
         // The asker waits on meanwhile: it would take a renewal for a failure, and say so.
         var needsRenewal = customer == session.Customer && IsExpired(reply, handling);
         if (needsRenewal && session.TakeOver(request, scene) is { } renewal)
@@ -95,6 +106,12 @@ public sealed partial class Requests
         if (handling.Explains)
             ExplainFailure(handling);
         return null;
+
+        void Leave()
+        {
+            isLeft = true;
+            handling.Left?.Invoke();
+        }
     }
 
     [RelayCommand]

@@ -109,13 +109,17 @@ public sealed partial class ProfileForm(MarketServices market) : MarketScreen(ma
     Task uploadProfileImage(string profileID, Bitmap photo, Action pictured) =>
         Run(async () =>
         {
+            var isAwaited = true;
             // A picture that has been refused would be refused again.
             var handling = Handling.Stay with
             {
                 TryAgain = () => _ = uploadProfileImage(profileID, photo, pictured),
                 AfterRefusal = Handling.Stay.TryAgain,
+                Left = () => isAwaited = false,
             };
-            if (await Tell(Http.prepareMarketPlaceUploadProfileImage(profileID, [photo], ImageType.PNG), handling))
+            var isSent = await Tell(Http.prepareMarketPlaceUploadProfileImage(profileID, [photo], ImageType.PNG), handling);
+            // Whoever has gone on would lose what they are doing. They see the picture at their next visit.
+            if (isSent && isAwaited)
                 pictured();
         });
 }

@@ -97,7 +97,8 @@ public abstract partial class AddForm : ProductForm
     protected async Task uploadImage(string productID, List<Bitmap> imageTextures)
     {
         var request = Http.prepareMarketPlaceUploadProductImage(productID, imageTextures, ImageType.PNG);
-        if (await Tell(request, Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"] }))
+        // The product is on sale already: the form must not offer it once more.
+        if (await Tell(request, Handling.Stay with { Waiting = Texts["videdevizor_add_uploading"], Left = ReadAgain }))
             HandleBundleActivationOkSituation();
         else
             ListedId = productID;

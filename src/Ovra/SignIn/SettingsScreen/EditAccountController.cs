@@ -156,6 +156,7 @@ public sealed partial class EditAccountController : Screen
     public Task validateEditData() =>
         Run(async () =>
         {
+            var saved = Photo;
             if (firstName == "")
                 FirstNameError = Texts["settings_edit_profile_invalid_first_name"];
             else if (lastName == "")
@@ -164,7 +165,6 @@ public sealed partial class EditAccountController : Screen
                 BirthDateError = Texts["settings_edit_profile_invalid_birthday"];
             else if (await Save())
             {
-                var saved = Photo;
                 updatedSuccesfuly = true;
                 await Wait(2);
                 updatedSuccesfuly = false;
@@ -185,12 +185,25 @@ public sealed partial class EditAccountController : Screen
         if (Photo is not { } photo)
             return true;
         // The photo gets its address from the operator, who tells it with the profile.
-        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), Handling.StayRenewing))
+        var isAwaited = true;
+        var handling = Handling.StayRenewing with { Left = () => isAwaited = false, ArrivedLater = () => _ = ReadPicture() };
+        if (!await Tell(Http.prepareUploadIdCardImage([photo], ImageType.PNG), handling))
             return false;
-        if (await Ask(Http.prepareGetYouthProfile(), Handling.StayRenewing) is not { } profile)
+        // Meanwhile another one may have been chosen, for the next save.
+        if (Photo != photo)
+            return true;
+        if (await Ask(Http.prepareGetYouthProfile(), Handling.StayRenewing with { Blocks = isAwaited }) is not { } profile)
             return false;
         Keep(profile[0]);
         return true;
+    }
+
+    /// <summary>For the other screens, which show what is stored.</summary>
+    async Task ReadPicture()
+    {
+        var reply = await Requests.Try(Scene, Http.prepareGetYouthProfile(), Handling.QuietRenewing, CancellationToken.None);
+        if (reply is { IsSuccess: true } && new YouthProfile(reply.Body[0]) is { Exists: true } profile)
+            store.Change(profile.Store);
     }
 
     void Keep(Json record)
