@@ -105,5 +105,6 @@ public sealed class Server : IDisposable
         return new Call(verb, slash < 0 ? path : path[..slash], slash < 0 ? "" : path[(slash + 1)..], query, headers, body);
     }
 
-    public void Dispose() => listener.Close();
+    /// <summary>What has no answer yet gets none: closing it gently would call all of it done.</summary>
+    public void Dispose() => listener.Abort();
 }

@@ -17,15 +17,19 @@ public abstract class SessionScreen(Scene scene, Requests requests) : Screen(sce
     /// <summary>What an earlier one has won must arrive before the next begins: the backend may know only the last.</summary>
     protected async Task Settle(string kind)
     {
-        using var blocking = Requests.Loading.Show();
+        using var blocking = Requests.Loading.Show(canBeLeft: true);
         await Requests.ClaimAgain(kind).WaitAsync(Closed);
     }
 
     protected async Task<Json?> Ask(WebRequest request, Handling handling, Action again)
     {
         handling = handling with { TryAgain = again };
-        if (await Try(request, handling) is not { } reply)
-            return null;
+        return await Try(request, handling) is { } reply ? Take(request, reply, handling) : null;
+    }
+
+    /// <summary>What an answer brings; null once it has been explained why that is nothing.</summary>
+    protected Json? Take(WebRequest request, WebReply reply, Handling handling)
+    {
         if (!reply.IsSuccess)
             Refused(request, reply, reply.IsFinal ? handling with { AfterRefusal = ReadAgain } : handling);
         else if (reply.Body.Exists)

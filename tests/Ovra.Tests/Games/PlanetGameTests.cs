@@ -229,6 +229,28 @@ public class PlanetGameTests
     }
 
     [AvaloniaFact]
+    public async Task No_flight_is_sold_for_a_price_that_nobody_can_read()
+    {
+        await using var app = await TestApp.SignedIn(line: line =>
+        {
+            HasFlown(line);
+            line.Flight!.Picks.Clear();
+        });
+        app.Store.Set(Cons.showTutorial, "show");
+        app.Rewrite(
+            "prepareTSgetUserEligibility",
+            accounts => JsonNode.Parse(accounts.ToJsonString().Replace("\"timer\"", "\"play_with_kcoin\"").Replace("\"10\"", "\"soon\""))!
+        );
+        app.Rewrite(
+            "prepareGetTarvoSpaceGameElementsRequest",
+            offers => JsonNode.Parse(offers.ToJsonString().Replace("\"value\":30", "\"value\":\"soon\""))!
+        );
+        await app.Open("TarvoSpace");
+        await app.Sees("buyLivesPanelKcoinsBtn", "25");
+        Assert.Equal((false, false), (app.Shows("PlayForCoins"), app.Shows("buyLivesPanelLekBtn")));
+    }
+
+    [AvaloniaFact]
     public async Task A_bought_flight_that_broke_off_before_its_first_pick_is_still_there()
     {
         await using var app = await AtTheRocket(HasFlown);

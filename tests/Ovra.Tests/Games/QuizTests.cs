@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Operator.Games.Quiz;
 using Xunit;
@@ -23,11 +24,17 @@ public class QuizTests
     /// <summary>Up to the verdict on the last question, all of them right.</summary>
     internal static async Task AnswerAll(TestApp app, string level)
     {
+        await ReachLast(app, level);
+        await app.Use("answerQuestionButton", then: "correctPopup");
+    }
+
+    /// <summary>Up to the last question, whose answer is chosen and not sent yet.</summary>
+    internal static async Task ReachLast(TestApp app, string level)
+    {
         await Enter(app, level);
         for (var question = 1; question < 5; question++)
             await Answer(app, right: true);
         await Choose(app, right: true);
-        await app.Use("answerQuestionButton", then: "correctPopup");
     }
 
     static async Task Answer(TestApp app, bool right)
@@ -116,6 +123,37 @@ public class QuizTests
         await app.Use("ErrorTryAgain", then);
 
         await app.Sees("questionsActualTotal", button == "nextQuestionButton" ? "3/5" : "2/5");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("ErrorTryAgain")]
+    [InlineData("answerQuestionButton")]
+    public async Task A_lost_verdict_costs_neither_the_level_nor_its_bonus(string button)
+    {
+        const string answer = "preparePutQuizzQuestionOptions";
+        await using var app = await InLevel("quiz-2");
+        for (var question = 1; question <= 5; question++)
+        {
+            await app.Sees("questionsActualTotal", $"{question}/5");
+            await Choose(app, right: true);
+            app.LoseAnswer(answer);
+            await app.Use("answerQuestionButton", then: "errorMessagePanel");
+            app.LeaveAlone(answer);
+            if (button != "ErrorTryAgain")
+                app.PressBack();
+            await app.Use(button);
+        }
+        await app.Sees("quizFinishedTitle", "You won 200 MB!");
+    }
+
+    [AvaloniaFact]
+    public async Task Without_levels_the_quiz_says_so()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetQuizzTypes", _ => new JsonArray());
+        await app.Open("UNGame");
+        await app.Use("StartGame", then: "NoLevels");
+        Assert.False(app.Shows("ReadAgain"));
     }
 
     [AvaloniaFact]

@@ -241,6 +241,24 @@ public class StairsGameTests
         Assert.Equal(49, line.Stairs!.Megabytes);
     }
 
+    [AvaloniaFact]
+    public async Task Nothing_covers_the_fall_of_the_ball_while_the_profile_is_read()
+    {
+        var (app, _) = await AtTheMenu();
+        await using var _ = app;
+        var game = await Runs(app, "playFreeBtn");
+        var answer = app.Hold(Profile);
+        game.Player.Finger.HoldsLeft = true;
+        for (var i = 0; i < 3 && game.IsUnderWay; i++)
+            Loop(app).Advance(0.6);
+        Assert.Equal((false, false), (game.IsUnderWay, app.App.Requests.Loading.IsShown));
+
+        app.Time.Advance(TimeSpan.FromSeconds(UIManager.MenuDelay));
+        await app.Until(() => app.App.Requests.Loading.IsShown, "the card over the menu");
+        answer();
+        await app.Until(() => !app.App.Requests.Loading.IsShown, "the menu");
+    }
+
     [AvaloniaTheory]
     [InlineData(true)]
     [InlineData(false)]
@@ -576,8 +594,8 @@ public class StairsGameTests
 
         app.Tap("Previous");
         await app.Use("unlockButton");
-        await app.Sees("selectButon");
-        Assert.Equal(("20", 20), (app.TextOf("totalCoinsTxt"), line.Stairs!.Megabytes));
+        await app.Use("PromptYes", then: "selectButon");
+        Assert.Equal(("20", 20, false), (app.TextOf("totalCoinsTxt"), line.Stairs!.Megabytes, app.Shows("characterPriceUI")));
         app.Tap("selectButon");
         await app.Sees("mbValue", "20 MB");
         Assert.Same(Character.All[1], Loop(app).Character);
@@ -587,6 +605,23 @@ public class StairsGameTests
         await app.Open("Character");
         await app.Sees("CharacterName", "Ovi Plazh");
         Assert.Equal((true, "20"), (app.Shows("selectButon"), app.TextOf("totalCoinsTxt")));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(529, "Your prize is ready. This takes 30 of the 529 MB")]
+    [InlineData(530, "It takes 30 of the 530 MB")]
+    [InlineData(499, "It takes 30 of the 499 MB")]
+    public async Task Before_a_character_is_paid_for_its_price_is_told_and_whether_it_costs_the_prize(int megabytes, string words)
+    {
+        var (app, line) = await AtTheMenu(megabytes);
+        await using var _ = app;
+        await app.Use("CharacterBtn", then: "Next");
+        await app.Use("Next");
+        await app.Use("unlockButton");
+        await app.Sees("UnlockQuestion", words);
+        await app.Use("PromptNo");
+        await app.Quiet();
+        Assert.Equal((megabytes, 0), (line.Stairs!.Megabytes, app.Asked("prepareGameProductRedeem")));
     }
 
     [AvaloniaTheory]

@@ -85,6 +85,23 @@ public class StairsRulesTests
         Assert.Equal(places, game.Player.Position.X, 0.15f);
     }
 
+    [Fact]
+    public void A_slow_drag_moves_the_ball_along_without_jumps()
+    {
+        var game = Prepared().Started();
+        var before = 0f;
+        game.Steps(
+            60,
+            _ =>
+            {
+                Assert.InRange(game.Player.Position.X - before, 0, 0.07f);
+                before = game.Player.Position.X;
+                game.Player.Finger.Drag(0.0025f);
+            }
+        );
+        Assert.Equal(1, before, 0.2f);
+    }
+
     [Theory]
     [InlineData(false, GameState.GameOver)]
     [InlineData(true, GameState.Revive)]

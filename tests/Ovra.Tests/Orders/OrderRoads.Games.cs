@@ -34,7 +34,10 @@ partial class OrderRoads
                 Line = Player(megabytes: 500),
                 Success = "bundleActivatedSucessfullyPanel: on your line",
             },
-            new("a character", "prepareGameProductRedeem", "Gameplay", "CharacterBtn", "Next", "unlockButton") { Success = "selectButon" },
+            new("a character", "prepareGameProductRedeem", "Gameplay", "CharacterBtn", "Next", "unlockButton", "PromptYes")
+            {
+                Success = "selectButon",
+            },
             new("a run for megabytes", "prepareStartGame", "Gameplay", "playBtn") { Line = Player(), Success = "gameplayUI" },
             new("a run for fun", "prepareStartGameFree", "Gameplay", "playFreeBtn")
             {

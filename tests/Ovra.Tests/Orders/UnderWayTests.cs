@@ -30,46 +30,59 @@ public class UnderWayTests
     }
 
     [AvaloniaTheory]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    public async Task A_won_flight_brings_its_prize_at_the_next_start(bool isKilled, bool isDoubling)
+    [InlineData(true, "", 170, 950)]
+    [InlineData(false, "", 170, 950)]
+    [InlineData(false, "offline", 170, 950)]
+    [InlineData(true, "unanswered", 340, 910)]
+    [InlineData(false, "unanswered", 340, 910)]
+    public async Task A_won_flight_brings_its_prize_at_the_next_start(bool isKilled, string doubling, int won, int credit)
     {
         await using var app = await PlanetGameTests.AtTheRocket();
         await PlanetGameTests.Fly(app, 1, 1, 1);
         await app.Reach("TakePrize");
-        if (isDoubling)
+        if (doubling == "offline")
         {
             app.IsOnline = false;
             await app.Use("doubleAmmountPanelLekBtn", then: "noConnectionPanel");
             app.IsOnline = true;
         }
+        if (doubling == "unanswered")
+        {
+            app.Hold("prepareActivateDoubleAmountTarvospaceGameBoundle");
+            await app.Use("doubleAmmountPanelLekBtn");
+            await app.Until(() => app.Held == 1, "the doubling");
+        }
 
         await app.Die(isKilled);
 
-        await app.Until(() => app.Line().DataLeft == 4300 + 170, "the prize");
+        await app.Until(() => app.App.Requests.UnderWay.Of("flight").Count == 0, "the end of the claim");
         await app.Quiet();
-        Assert.Equal((950m, false), (app.Line().Credit, app.App.Requests.IsExplaining));
-        Assert.Empty(app.App.Requests.UnderWay.Of("flight"));
+        Assert.Equal((4300 + won, credit), (app.Line().DataLeft, app.Line().Credit));
+        Assert.Equal((false, false), (app.Shows("orderPanel"), app.App.Requests.IsExplaining));
     }
 
     /// <summary>A new level would end the last one at the backend.</summary>
     [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_passed_level_brings_its_bonus_at_the_next_start_or_before_another_level(bool isRefusedAtFirst)
+    [InlineData("")]
+    [InlineData("verdict missed")]
+    [InlineData("refused at first")]
+    public async Task A_passed_level_brings_its_bonus_at_the_next_start_or_before_another_level(string mishap)
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("UNGame");
-        await QuizTests.AnswerAll(app, "quiz-2");
-        if (isRefusedAtFirst)
+        await QuizTests.ReachLast(app, "quiz-2");
+        if (mishap == "verdict missed")
+            app.Hold("preparePutQuizzQuestionOptions");
+        await app.Use("answerQuestionButton");
+        await app.Until(() => app.Shows("correctPopup") || app.Held == 1, "the verdict");
+        if (mishap == "refused at first")
             app.RefuseNext("prepareQuizActivateBonus", 503);
 
         await app.Die(isKilled: true);
 
         await app.Until(() => app.Asked("prepareQuizActivateBonus") == 1, "the claim");
         await app.Quiet();
-        if (isRefusedAtFirst)
+        if (mishap == "refused at first")
         {
             Assert.Equal(4300, app.Line().DataLeft);
             await app.Open("UNGame");

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
@@ -29,6 +30,19 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     public Prompt iosNeedCameraAccessPopUP { get; } = new();
 
     IPermissions Permissions => Services.Device.Permissions;
+
+    /// <summary>How many friends may still be scanned today.</summary>
+    Json ScansLeft => (Box ?? Json.Missing)["details"]["allowance"]["available-allowance"]["$"];
+
+    /// <summary>Not once the day's scan is used up. Who has none at all, for want of a Korvanet number, learns the reason by trying.</summary>
+    public bool InvitesToScan => IsWaiting && !(ScansLeft is { Kind: JsonKind.Number, Number: 0 } && Services.General.isNumberKorvanet());
+
+    protected override void OnPropertyChanged(PropertyChangedEventArgs e)
+    {
+        base.OnPropertyChanged(e);
+        if (e.PropertyName is nameof(Box) or nameof(IsWaiting))
+            OnPropertyChanged(nameof(InvitesToScan));
+    }
 
     protected override void startUpLogic(bool withloading)
     {
@@ -79,7 +93,7 @@ public sealed partial class ValentineManager(Scene scene, EventServices services
     {
         if (Box == null)
             return;
-        if (Box["details"]["allowance"]["available-allowance"]["$"] is { Kind: JsonKind.Number, Number: 1 })
+        if (ScansLeft is { Kind: JsonKind.Number, Number: 1 })
             _ = Run(getCameraAccess);
         else
             notEligiblePopUp.Tell(BoxTexts["not_eligible_title"], BoxTexts["not_eligible_toscan"], Words["events_ok"]);

@@ -8,7 +8,7 @@ public sealed record PelkoElementManager(string title, string date, string video
     public required string VoteText { get; init; }
     public required ICommand voteButton { get; init; }
 
-    /// <summary>Plays the video.</summary>
-    public required ICommand itemButton { get; init; }
+    /// <summary>Plays the video. Null while it has no address.</summary>
+    public required ICommand? itemButton { get; init; }
     public ICommand? shareButton { get; init; }
 }

@@ -48,13 +48,17 @@ public sealed class WebPages
     /// <summary>The pages on the screen, the latest last.</summary>
     public IEnumerable<WebPage> Shown => overlays.Shown.OfType<WebPage>();
 
+    /// <summary>The web address that a text holds; null for anything else, a file above all.</summary>
+    public static Uri? AddressIn(string text) =>
+        Uri.TryCreate(text.Trim(), UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" ? uri : null;
+
     /// <summary>
     /// Opens a web address. Null when there is no page to follow: the address is none, or the system's browser has taken it
     /// because this system cannot show pages in a window.
     /// </summary>
     public WebPage? Open(string address, WebPageOptions? options = null)
     {
-        if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        if (AddressIn(address) is not { } uri)
             return null;
         if (Show(uri, options ?? WebPageOptions.Usual, IsWeb) is { } page)
             return page;

@@ -66,7 +66,7 @@ public sealed class FlightPrize
     {
         IsDue = false;
         var result = await requests.Place(scene, request, order, CancellationToken.None);
-        IsDue = result.End is not (OrderEnd.Done or OrderEnd.Repeated);
+        IsDue = !result.IsDone;
         if (result.IsDone)
             requests.UnderWay.Forget(Kind, claim.Id);
         else if (scene.IsClosed)

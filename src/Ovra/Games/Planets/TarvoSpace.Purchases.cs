@@ -70,7 +70,7 @@ public sealed partial class TarvoSpace
         buyLivesPanelTittle = offer.Desc;
         buyLivesPanelLekBtn = CreditPrice(offer);
         buyLivesPanelKcoinsBtn = store.Line != Line.Postpaid && new GameOffer(offer).KCoins is { Exists: true } coins ? coins.Amount : null;
-        buyLivesPanel = true;
+        buyLivesPanel = buyLivesPanelLekBtn != null || buyLivesPanelKcoinsBtn != null;
     }
 
     [RelayCommand]
@@ -127,7 +127,8 @@ public sealed partial class TarvoSpace
         if (prize is not { IsDue: true })
             return;
         var request = Http.prepareActivateDoubleAmountTarvospaceGameBoundle(GUID);
-        var order = new Order("planets double " + GUID) { SeenAt = Whereabouts.Balance };
+        // Whoever closes the window meanwhile finds the one prize or the other, and has nothing to be told.
+        var order = new Order("planets double " + GUID) { SeenAt = Whereabouts.Balance, OutlivesWindow = false };
         var result = await prize.Double(request, order).WaitAsync(Closed);
         if (result.IsDone)
         {

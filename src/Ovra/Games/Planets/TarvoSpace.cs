@@ -120,8 +120,12 @@ public sealed partial class TarvoSpace : SessionScreen
         if (await Ask(Http.prepareTSgetUserEligibility(), InSession) is not { } accounts)
             return;
         string Read(string name, string member) => GeneralFunctions.getStringFromCharacteristicsValueV2(0, accounts, name, member);
-        CoinPlayLabel = Texts["tarvospace_play_again"] + Texts.Fill("tarvospace_with_kcoins", Read("play_option", "description"));
+        var price = Read("play_option", "description");
+        CoinPlayLabel = Texts["tarvospace_play_again"] + Texts.Fill("tarvospace_with_kcoins", price);
         PlayOption = Read("play_option", "value").ToLowerInvariant();
+        // Nobody flies for a price that they cannot read: the next free flight will come.
+        if (MayPlayForCoins && Figures.Read(price) == null)
+            PlayOption = "timer";
         if (!MustWait)
             return;
         _ = Run(getTarvoSpaceGamePurchasableElementsForBuyLives);

@@ -14,7 +14,7 @@ namespace Ovra.Games.Quiz;
 /// <summary>The quiz: a level, its questions against the clock, and a bonus. Questions, verdicts and points are the backend's.</summary>
 public sealed partial class UNQuizGameController : SessionScreen
 {
-    /// <summary>A level whose last question has been judged, as it waits for its bonus.</summary>
+    /// <summary>A level whose last question has been answered, as it waits for its bonus.</summary>
     public const string Level = "level";
 
     static readonly Handling Asking = InSession with { Reports = false };
@@ -28,6 +28,9 @@ public sealed partial class UNQuizGameController : SessionScreen
 
     /// <summary>The last question has been judged, and the level's bonus has not been won yet.</summary>
     bool isBonusDue;
+
+    /// <summary>An answer has gone out whose verdict never came: the backend may have judged it.</summary>
+    bool mayBeJudged;
 
     public UNQuizGameController(
         Scene scene,
@@ -66,6 +69,10 @@ public sealed partial class UNQuizGameController : SessionScreen
 
     [ObservableProperty]
     public partial IReadOnlyList<UNQuizLevelTypeManager> levelTypesContainer { get; private set; } = [];
+
+    /// <summary>The backend has answered, and has none.</summary>
+    [ObservableProperty]
+    public partial bool HasNoLevels { get; private set; }
 
     [ObservableProperty]
     public partial bool quizPanel { get; private set; }
@@ -147,8 +154,12 @@ public sealed partial class UNQuizGameController : SessionScreen
     {
         var response = await Ask(Http.prepareGetQuizzTypes(), Asking);
         PlayLogoAnim();
-        if (response != null)
-            AddQuizTypes(response);
+        HasFailed = true;
+        if (response == null)
+            return;
+        AddQuizTypes(response);
+        HasFailed = false;
+        HasNoLevels = levelTypesContainer.Count == 0;
     }
 
     [RelayCommand]
@@ -211,6 +222,7 @@ public sealed partial class UNQuizGameController : SessionScreen
         var panel = currentUNGameQuestionManager;
         panel.CloseAllPopUps();
         asked = response;
+        mayBeJudged = false;
         currentQuestionNumber = questionNr;
         HasClock = limit != null;
         totalTimeSliderTime = limit?.TotalSeconds ?? 0;
@@ -270,9 +282,22 @@ public sealed partial class UNQuizGameController : SessionScreen
             asked["name"],
             asked["desc"]
         );
-        void Again() => Run(() => PutAnswerQuestion(sessionId, questionNr, selectedOptionIndex));
-        if (await Ask(request, Asking, Again) is not { } verdict)
+        var handling = Asking with { TryAgain = () => Run(() => PutAnswerQuestion(sessionId, questionNr, selectedOptionIndex)) };
+        // Whatever becomes of its verdict: with the last answer the level is over.
+        if (IsLast)
+            Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
+        var reply = await Try(request, handling);
+        if (mayBeJudged && reply is { IsFinal: true })
         {
+            // It was judged the first time, and only the verdict was lost.
+            EndedQuestion();
+            isBonusDue = IsLast;
+            await GetNextQuestionOptions();
+            return;
+        }
+        if (reply == null || Take(request, reply, handling) is not { } verdict)
+        {
+            mayBeJudged = reply is not { IsFinal: true };
             // The same answer can be sent again from the screen too, also when the time was up.
             CanAnswer = answerQuestionButton = true;
             nextQuestionButton = false;
@@ -297,8 +322,6 @@ public sealed partial class UNQuizGameController : SessionScreen
         pointsAmountTmp = GeneralFunctions.getStringFromCharacteristicsValueForObject(verdict, "no_of_points");
         EndedQuestion();
         isBonusDue = IsLast;
-        if (isBonusDue)
-            Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
     }
 
     bool IsLast => currentQuestionNumber >= typeLevelQuestionsAmount;

@@ -34,9 +34,13 @@ public sealed class UnreportedRun(UnderWay underWay)
 
     public RunFigures? Run => underWay.Of(Kind) is [.., var last] ? RunFigures.Read(last.Content) : null;
 
-    public void Keep(RunFigures run, string number) => underWay.Keep(Kind, "", run.Write(), number);
+    public void Keep(RunFigures run, string number) => underWay.Keep(Kind, run.Id, run.Write(), number);
 
-    public void Forget() => underWay.Forget(Kind, "");
+    public void Forget()
+    {
+        foreach (var run in underWay.Of(Kind))
+            underWay.Forget(Kind, run.Id);
+    }
 
     /// <summary>Earlier versions kept it in a place of its own.</summary>
     public void Adopt(PreferenceStore store)
@@ -45,7 +49,7 @@ public sealed class UnreportedRun(UnderWay underWay)
         if (!store.Has(key))
             return;
         var kept = Json.Read(store.Text(key));
-        underWay.Keep(Kind, "", kept, kept["number"]);
+        underWay.Keep(Kind, kept["id"], kept, kept["number"]);
         store.Delete(key);
     }
 }

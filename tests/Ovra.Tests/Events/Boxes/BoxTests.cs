@@ -81,6 +81,9 @@ public class BoxTests
         await app.Use("activateRedBoxPackage");
         await app.Sees("wowPopUp", "500 MB");
         Assert.Equal(1, app.Asked("prepareRedeemValentineQRPromo"));
+        await app.AgreeAndReload();
+        await app.Sees("WaitArea", "That was all for today");
+        Assert.False(app.Shows("ScanArea"));
     }
 
     [AvaloniaFact]

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
+using Ovra.Engine;
 using Ovra.Events.Listing.Catalogue;
 using Ovra.Platform;
 using Xunit;
@@ -118,6 +119,35 @@ public class CatalogueEventTests
         await app.Sees("votes", "413");
         Assert.False(app.Find("voteButton")!.IsEffectivelyEnabled);
     }
+
+    [AvaloniaFact]
+    public async Task What_cannot_be_watched_yet_has_no_button()
+    {
+        await using var app = await TestApp.SignedIn();
+        JsonNode WithoutVideos(JsonNode reply) =>
+            JsonNode.Parse(System.Text.RegularExpressions.Regex.Replace(reply.ToJsonString(), "http[^\"]*/watch/[^\"]*", "soon"))!;
+        foreach (var list in (string[])["prepareGetYouthEventsCategoriesNew", "prepareGetYouthVotingEventParticipants"])
+            app.Rewrite(list, WithoutVideos);
+        await app.Open("EventsNew");
+        await app.OpenEvent("Acoustic session");
+        Assert.False(app.Shows("Watch"));
+        app.PressBack();
+        await app.OpenEvent("Video of the week");
+        await app.Use("Vote", then: "voteButton");
+        Assert.False(app.Shows("itemButton"));
+    }
+
+    [Theory]
+    [InlineData("2026-01-08T20:00:00", "2026-01-09T00:00:00", "08 1 - 09 1")]
+    [InlineData("2026-01-08T20:00:00", "2026-01-08T23:00:00", "08 1")]
+    [InlineData("", "2026-01-09T00:00:00", "09 1")]
+    public void An_event_is_announced_for_the_day_on_which_it_begins(string start, string end, string days) =>
+        Assert.Equal(
+            days,
+            new CatalogueEvent(Json.Object(("validFor", Json.Object(("startDateTime", start), ("endDateTime", end))))).DaysIn([
+                .. Enumerable.Range(1, 12).Select(month => $"{month}"),
+            ])
+        );
 
     [AvaloniaFact]
     public async Task Points_to_donate_go_up_and_down_in_tens()

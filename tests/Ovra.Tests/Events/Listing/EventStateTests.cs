@@ -93,7 +93,8 @@ public class EventStateTests
                     ("category", Json.Array(Json.Object(("name", category)))),
                     ("lifecycleStatus", state),
                     ("statusReason", winner),
-                    ("description", result)
+                    ("description", result),
+                    ("attachment", Json.Array(Json.Object(("attachmentType", "video_link"), ("url", "https://ovra.test/live"))))
                 )
             ).Actions
         );

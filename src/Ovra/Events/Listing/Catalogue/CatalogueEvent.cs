@@ -1,4 +1,5 @@
 using Ovra.Engine;
+using Ovra.Foundation.Web;
 using Ovra.Values;
 
 namespace Ovra.Events.Listing.Catalogue;
@@ -46,9 +47,15 @@ public sealed class CatalogueEvent(Json record)
     string Characteristic(string name) =>
         record["prodSpecCharValueUse"].LastOrDefault(c => c["name"] == name)?["productSpecCharacteristicValue"][0]["value"] ?? "";
 
-    public string Start(IReadOnlyList<string> months) => Day(record["validFor"]["startDateTime"], months);
+    /// <summary>Its stream or video; null while there is no address that could be opened.</summary>
+    public string? Video => Attachment("video_link") is var link && WebPages.AddressIn(link) != null ? link : null;
 
-    public string End(IReadOnlyList<string> months) => Day(record["validFor"]["endDateTime"], months);
+    /// <summary>"08 MAJ", or "08 MAJ - 09 MAJ" for what ends on another day.</summary>
+    public string DaysIn(IReadOnlyList<string> months)
+    {
+        string[] days = [Day(record["validFor"]["startDateTime"], months), Day(record["validFor"]["endDateTime"], months)];
+        return string.Join(" - ", days.Where(day => day != "").Distinct());
+    }
 
     /// <summary>"09 MAJ": the day as it is written, whatever zone it names.</summary>
     static string Day(string moment, IReadOnlyList<string> months) =>
@@ -56,11 +63,15 @@ public sealed class CatalogueEvent(Json record)
 
     const EventAction Orders = EventAction.Vote | EventAction.EnterDraw | EventAction.BuyTicket | EventAction.ShowQr;
 
-    /// <summary>Without its id nothing of an event can be ordered, and no ticket at a price that nobody can read.</summary>
+    /// <summary>
+    /// Without its id nothing of an event can be ordered, no ticket at a price that nobody can read, and no stream be watched that has
+    /// no address yet.
+    /// </summary>
     public EventAction Actions =>
-        Id == "" ? Offered & ~Orders
-        : Figures.Read(Price) == null ? Offered & ~EventAction.BuyTicket
-        : Offered;
+        Offered
+        & ~(Id == "" ? Orders : EventAction.None)
+        & ~(Figures.Read(Price) == null ? EventAction.BuyTicket : EventAction.None)
+        & ~(Video == null ? EventAction.Watch : EventAction.None);
 
     EventAction Offered =>
         (Category, record["lifecycleStatus"].Text, record["statusReason"].Text.ToLowerInvariant()) switch

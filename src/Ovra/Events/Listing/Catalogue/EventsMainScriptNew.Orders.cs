@@ -83,13 +83,14 @@ public sealed partial class EventsMainScriptNew
         {
             string Value(int index) => record["prodSpecCharValueUse"][index]["productSpecCharacteristicValue"][0]["value"];
             var offering = new CatalogueEvent(record);
+            var video = offering.Video;
             var hasVote = record["statusReason"] == "true";
             var day = record["validFor"]["startDateTime"].Text.Split('T')[0];
             return new(offering.Name, day, Value(0), Value(1), offering.Attachment("image_link"), offering.Attachment("thumbnail_link"))
             {
                 VoteText = Words[hasVote ? "events_voted" : "events_vote"],
                 voteButton = new AsyncRelayCommand(() => Run(() => Vote(offering.Id)), () => !hasVote),
-                itemButton = new RelayCommand(() => Services.Webview.openWebviewWithUrl(offering.Attachment("video_link"))),
+                itemButton = video != null ? new RelayCommand(() => Services.Webview.openWebviewWithUrl(video)) : null,
             };
         }
 

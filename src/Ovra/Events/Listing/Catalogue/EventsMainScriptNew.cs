@@ -52,7 +52,7 @@ public sealed partial class EventsMainScriptNew(Scene scene, EventServices servi
     EventRow initializeEventMainViewCoreData(CatalogueEvent @event) =>
         new(
             @event.Id,
-            new(@event.Name, @event.End(Months), @event.Attachment("image")) { Tags = @event.Tags },
+            new(@event.Name, @event.DaysIn(Months), @event.Attachment("image")) { Tags = @event.Tags },
             () => initializeEventDetailCoreData(@event)
         );
 
@@ -60,8 +60,7 @@ public sealed partial class EventsMainScriptNew(Scene scene, EventServices servi
     {
         selected = @event;
         selectedtEventId = @event.Id;
-        string[] days = [@event.Start(Months), @event.End(Months)];
-        Details = new(@event.Name, string.Join(" - ", days.Where(day => day != "")), @event.Attachment("image"))
+        Details = new(@event.Name, @event.DaysIn(Months), @event.Attachment("image"))
         {
             Place = @event.Place,
             Text = @event.Text,
@@ -83,7 +82,7 @@ public sealed partial class EventsMainScriptNew(Scene scene, EventServices servi
             Words.Fill("events_action_" + action, Price),
             action switch
             {
-                EventAction.Watch => new RelayCommand(() => Services.Webview.openWebviewWithUrl(selected.Attachment("video_link"))),
+                EventAction.Watch => new RelayCommand(() => Services.Webview.openWebviewWithUrl(selected.Video!)),
                 EventAction.Vote => new AsyncRelayCommand(() => Run(() => GetYouthVotingEventParticipants(selected.Id, selected.Category))),
                 EventAction.EnterDraw => new RelayCommand(() => enterEmailForDraw = true),
                 EventAction.BuyTicket => new RelayCommand(AskToBuy),

@@ -5,6 +5,7 @@ using Ovra.Foundation;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
+using Ovra.Foundation.Web;
 
 namespace Ovra.Events.Listing.Vouchers;
 
@@ -44,11 +45,12 @@ public sealed partial class EventsMainScript
     {
         string Value(string name) => GeneralFunctions.getStringFromCharacteristicsValueForObject(record, name);
         var still = Value("thumbNailUrl") is { Length: > 0 } thumbnail ? thumbnail : Value("imgUrl");
+        var video = Value("videoUrl");
         return new(record["name"], record["created"]["value"], record["desc"], Value("votes"), Value("imgUrl"), still)
         {
             VoteText = Words["events_vote"],
             voteButton = new AsyncRelayCommand(() => Run(() => votePelkoParticipant(record["id"][0]["value"]))),
-            itemButton = new RelayCommand(() => Watch(Value("videoUrl"))),
+            itemButton = WebPages.AddressIn(video) != null ? new RelayCommand(() => Watch(video)) : null,
             shareButton = new RelayCommand(() => Services.Share.ShareText($"https://{settings.WebHost}/deepLinks/pelko")),
         };
     }

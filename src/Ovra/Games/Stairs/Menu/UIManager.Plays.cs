@@ -105,7 +105,7 @@ public sealed partial class UIManager
     // ---- buying plays
 
     Task getZelvoGamePurchasableElementsForAddLives() =>
-        Run(async () => addLivesJSONObject = (await AskForOffers(AddLives))?.LastOrDefault() ?? addLivesJSONObject);
+        Run(async () => addLivesJSONObject = (await AskForOffers(AddLives))?.LastOrDefault(offer => offer.IsForSale) ?? addLivesJSONObject);
 
     /// <summary>Null when the backend did not tell.</summary>
     async Task<IEnumerable<GameOffer>?> AskForOffers(string category) =>

@@ -24,6 +24,9 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
     readonly GameManager game = loop.Game;
     int profileLoads;
 
+    /// <summary>Ends when the menu comes back after a run. Until then nothing may cover how the ball falls or bursts.</summary>
+    Task aftermath = Task.CompletedTask;
+
     Handling Asking => reports.Asking;
     GameUserData User => game.currentGameUserData;
 
@@ -90,7 +93,10 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         Run(async () =>
         {
             var mine = ++profileLoads;
-            var profile = await Ask(Http.prepareGetGameUserProfile(), Asking);
+            var asking = Ask(Http.prepareGetGameUserProfile(), Asking with { Blocks = false });
+            await Task.WhenAny(asking, aftermath);
+            using var waiting = asking.IsCompleted ? null : Requests.Loading.Show(canBeLeft: true);
+            var profile = await asking;
             if (mine != profileLoads)
                 return;
             if (profile == null)
@@ -152,6 +158,7 @@ public sealed partial class UIManager(Scene scene, StairsServices services, Game
         if (state != GameState.GameOver)
             return;
 
+        aftermath = Wait(MenuDelay);
         IsProfileKnown = false;
         Collected = User.Collected;
         updateGameMBytes(User.actualMbytes);

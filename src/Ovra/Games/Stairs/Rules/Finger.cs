@@ -1,14 +1,13 @@
 namespace Ovra.Games.Stairs.Rules;
 
 /// <summary>
-/// The finger that steers. The ball goes at its own speed for as long as the finger moves, however far that is; a mouse moves in
-/// jerks and a key not at all. So both lead a finger that moves evenly: the ball then goes as far as the mouse went, or as long
-/// as the key is held.
+/// The finger that steers. The ball follows it at its own speed at most; a mouse moves in jerks and a key not at all. So both lead
+/// a finger that moves evenly: the ball then goes as far as the mouse went, or as long as the key is held.
 /// </summary>
 public sealed class Finger
 {
     /// <summary>Widths of the view in a step: about what the ball covers on the screen.</summary>
-    const float Pace = 0.015f;
+    internal const float Pace = 0.015f;
 
     /// <summary>A wild swipe takes the ball no further than this.</summary>
     const float MostBehind = 0.36f;
@@ -34,10 +33,11 @@ public sealed class Finger
     {
         if (HoldsLeft != HoldsRight)
             behind = HoldsLeft ? -Pace : Pace;
-        if (Math.Abs(behind) < Pace * 0.6f)
+        // The ball would not notice less, and it would be lost.
+        if (Math.Abs(behind) < Pace * 0.4f)
             return;
-        var step = float.CopySign(Pace, behind);
-        X = X + step;
-        behind = behind - step;
+        var step = Math.Clamp(behind, -Pace, Pace);
+        X += step;
+        behind -= step;
     }
 }

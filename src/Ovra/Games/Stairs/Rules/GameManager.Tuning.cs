@@ -34,7 +34,9 @@ public sealed partial class GameManager
     public int StairsInPlay => firstEmptyStairs + firstNormalStairs;
 
     /// <summary>The megabytes that the prize takes.</summary>
-    public int Target => Whole(config()["score_to_get_bonus"]);
+    public int Target => TargetIn(config());
+
+    public static int TargetIn(Json config) => Whole(config["score_to_get_bonus"]);
 
     public void initialiseVariablesFromServices()
     {

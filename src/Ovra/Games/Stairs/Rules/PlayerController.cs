@@ -140,7 +140,7 @@ public sealed class PlayerController : Node
         if (Math.Abs(moved) >= SteeringThreshold)
             Position = Curves.Follow(
                 Position,
-                Position + Vector3.UnitX * Math.Sign(moved) * swipeSpeed * World.Step,
+                Position + Vector3.UnitX * Math.Clamp(moved / Finger.Pace, -1, 1) * swipeSpeed * World.Step,
                 ref velocity,
                 SteeringTime
             );

@@ -1,11 +1,13 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
+using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Sound;
 using Ovra.Foundation.Texts;
 using Ovra.Games.Stairs.Look;
+using Ovra.Games.Stairs.Rules;
 using Ovra.Values;
 
 namespace Ovra.Games.Stairs.Shop;
@@ -26,8 +28,10 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     [ObservableProperty]
     public partial bool IsEmpty { get; private set; }
 
+    public Prompt UnlockQuestion { get; } = new();
+
     public int totalCoinsTxt => services.Counter.Coins;
-    public bool characterPriceUI => currentCharacter is { isFree: false, characterPrice: not null };
+    public bool characterPriceUI => currentCharacter is { IsUnlocked: false, characterPrice: not null };
     public bool CanSelect => currentCharacter is { IsUnlocked: true };
     public bool CanUnlock => currentCharacter is { IsUnlocked: false } locked && locked.characterPrice <= totalCoinsTxt;
 
@@ -98,7 +102,20 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     }
 
     [RelayCommand]
-    Task UnlockBtn() => currentCharacter is { } character ? redeemProduct(character.ProductId, character) : Task.CompletedTask;
+    void UnlockBtn()
+    {
+        if (currentCharacter is not { characterPrice: { } price } character)
+            return;
+        var target = GameManager.TargetIn(services.Config);
+        var costsPrize = totalCoinsTxt >= target && totalCoinsTxt - price < target;
+        UnlockQuestion.Ask(
+            Texts.Fill("game_unlock_title", character.characterName),
+            Texts.Fill(costsPrize ? "game_unlock_costs_prize" : "game_unlock_text", price, totalCoinsTxt),
+            Texts.Fill("game_unlock_button", price),
+            () => _ = redeemProduct(character.ProductId, character),
+            Texts["500MB_button_no"]
+        );
+    }
 
     Task redeemProduct(string productId, CharacterInfo character) =>
         Run(async () =>
