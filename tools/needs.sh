@@ -1,57 +1,82 @@
 # Sourced by run, test and the CI: installs Debian packages that are missing, saying what for.
 # Usage: needs "what for" package ...
+# will_need and wants, used alike, only note what is missing. The next needs installs it too, so that all is asked for at once.
+needed=() wanted=()
 needs() {
-    local why=$1 missing=() package
-    shift
-    for package in "$@"; do
-        dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null | grep -q '^installed' || missing+=("$package")
-    done
+    [ $# = 0 ] || will_need "$@"
+    local missing=("${needed[@]}" "${wanted[@]}") without=() root=() group package
     [ ${#missing[@]} -gt 0 ] || return 0
-    local root=()
+    printf 'Missing for %s\n' "${missing[@]}" >&2
     [ "$(id -u)" = 0 ] || root=(sudo)
-    if [ ${#root[@]} -gt 0 ] && ! command -v sudo >/dev/null; then
-        echo "Missing for $why: ${missing[*]}. Only an administrator can install that here; ask for: apt-get install ${missing[*]}" >&2
-        return 1
+    if is_refused; then
+        echo "Only an administrator can install that here; ask for: apt-get install ${missing[*]##*: }" >&2
+        [ ${#needed[@]} = 0 ] || return 1
+        without=("${wanted[@]}")
+    else
+        echo "Installing ..."
+        for group in "${needed[@]}"; do install_group "$group" || return 1; done
+        for group in "${wanted[@]}"; do install_group "$group" || without+=("$group"); done
     fi
-    echo "Installing ${missing[*]}: $why"
-    if [ -z "${NEEDS_UPDATED:-}" ]; then
-        "${root[@]}" apt-get update -qq
-        NEEDS_UPDATED=1
-    fi
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
-}
-
-# Nice to have: the app says what it lacks and carries on. What could not be installed once is not tried at every start.
-wants() {
-    local without=artifacts/without-$2
-    [ ! -e "$without" ] || return 0
-    needs "$@" && return
+    needed=() wanted=()
+    [ ${#without[@]} -gt 0 ] || return 0
+    # What could not be installed once is not tried at every start.
     mkdir -p artifacts
-    touch "$without"
-    echo "Going on without it. Delete $without to have it tried again."
+    for package in ${without[*]##*: }; do touch "artifacts/without-$package"; done
+    echo "Going on without ${without[*]##*: }. Delete artifacts/without-* to have it tried again."
 }
+will_need() { note needed "$@"; }
+# Nice to have: the app says what it lacks and carries on.
+wants() { note wanted "$@"; }
+
+note() {
+    local -n list=$1
+    local package missing=
+    for package in "${@:3}"; do
+        [ -e "artifacts/without-$package" ] || is_installed "$package" || missing+=" $package"
+    done
+    [ -z "$missing" ] || list+=("$2:$missing")
+}
+is_installed() { dpkg-query -W -f '${db:Status-Status}' "$1" 2>/dev/null | grep -q '^installed'; }
+# Asks for the password, where one is needed. A refusal ends with 1, which is none of apt-get's own endings.
+is_refused() {
+    [ ${#root[@]} = 0 ] || command -v sudo >/dev/null || return 0
+    "${root[@]}" apt-get update -qq
+    [ $? = 1 ]
+}
+install_group() { "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${1##*: } >/dev/null; }
 
 needs_dotnet() {
-    command -v dotnet >/dev/null && return
-    echo "Ovra needs the .NET 10 SDK: https://dotnet.microsoft.com/download" >&2
-    exit 1
+    local sdk
+    if ! sdk=$(dotnet --version 2>/dev/null); then
+        echo "Ovra needs the .NET 10 SDK: https://dotnet.microsoft.com/download" >&2
+        exit 1
+    fi
+    # A built program looks for it in a few places, but not in PATH.
+    DOTNET_ROOT=$(dotnet --list-sdks | sed -n "s|^$sdk \[\(.*\)/sdk\]$|\1|p")
+    export DOTNET_ROOT
 }
 
 # Compiles a program to machine code with all it stands on, unless nothing has changed since. Usage: compile_ahead project folder
 compile_ahead() {
     local program=$2/$(basename "$1") list=$2.sources runtime=linux-x64 sources
-    sources=$(find src "$1" ./*.props global.json -type f -not -path '*/bin/*' -not -path '*/obj/*' | sort)
+    sources=$(find src "$1" ./*.props global.json -type f -not -path '*/bin/*' -not -path '*/obj/*' | LC_ALL=C sort)
     # A file that has gone or been renamed makes no other one newer.
-    if [ -x "$program" ] && [ "$sources" = "$(cat "$list" 2>/dev/null)" ]; then
-        [ -n "$(find $sources -newer "$program" -print -quit)" ] || return 0
+    if [ "$sources" = "$(cat "$list" 2>/dev/null)" ] && [ -z "$(find $sources -newer "$list" -print -quit)" ] && [ -x "$program" ]; then
+        needs
+        return
     fi
+    needs_dotnet
     needs "linking the program" gcc libc6-dev
     [ "$(uname -m)" != aarch64 ] || runtime=linux-arm64
     echo "Building $(basename "$1"), which takes a minute or two ..."
+    # A build that was cut short, by a full disk for instance, leaves halves of files, which would count as done.
+    rm -rf "$list" "$2" "$1/obj/Release/net10.0/$runtime/native"
+    mkdir -p "$(dirname "$2")"
+    echo "$sources" > "$list.new"
     # Restored as for the tests, since a restore for one runtime alone would rewrite the lock files.
     dotnet restore "$1" -v quiet
     dotnet publish "$1" -c Release -r "$runtime" --no-restore -o "$2" -v quiet
-    touch "$program"
-    echo "$sources" > "$list"
+    # As old as the start of the build: what has been changed since is built the next time.
+    mv "$list.new" "$list"
 }
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1

@@ -232,14 +232,11 @@ sealed class VlcVideo : IVideo
     {
         // The one format that a picture is drawn from as it lies there; any other would be converted again.
         Marshal.Copy("BGRA"u8.ToArray(), 0, chroma, 4);
-        // What VLC offers here is rounded up to whole blocks.
+        // What VLC offers here is rounded up to whole blocks, but already turned the way the camera was held.
         uint seenWidth = 0,
             seenHeight = 0;
         if (player!.Size(0, ref seenWidth, ref seenHeight) && seenWidth > 0)
-        {
-            width = seenWidth;
-            height = seenHeight;
-        }
+            (width, height) = (width > height) == (seenWidth > seenHeight) ? (seenWidth, seenHeight) : (seenHeight, seenWidth);
         var size = fit(new PixelSize((int)width, (int)height));
         if (picture?.PixelSize != size)
             picture = new WriteableBitmap(size, new Vector(96, 96), PixelFormat.Bgra8888, AlphaFormat.Opaque);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Xunit;
 
@@ -66,6 +67,22 @@ public partial class StructureTests
             select service.Name;
 
         Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void Every_package_in_the_program_stands_in_its_notices()
+    {
+        var named = File.ReadAllText(Path.Combine(Root(), "../Ovra.Desktop/THIRD-PARTY-NOTICES.txt")).Split([' ', ',', '\n']).ToHashSet();
+        var program = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Ovra.Desktop.deps.json")))!;
+        var missing =
+            from part in program["targets"]!.AsObject().Single().Value!.AsObject()
+            where part.Value!["runtime"] != null || part.Value["runtimeTargets"]?.ToJsonString().Contains("/linux-x64/") == true
+            where program["libraries"]![part.Key]!["type"]!.GetValue<string>() == "package"
+            let name = part.Key.Split('/')[0]
+            where !named.Contains(name)
+            select name;
+
+        Assert.Empty(missing);
     }
 
     /// <summary>A misspelt key shows nothing, and nothing else would notice.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
@@ -153,6 +154,39 @@ public class PictureTests
     {
         Assert.True(PictureFiles.IsPicture(Picture(7000, 7000)));
         Assert.False(PictureFiles.IsPicture(Picture(7000, 7200)));
+    }
+
+    /// <summary>Cameras store what they see, and a mark that says how they were held.</summary>
+    [AvaloniaTheory]
+    [InlineData(1, 0, 0)]
+    [InlineData(2, 1, 0)]
+    [InlineData(3, 1, 1)]
+    [InlineData(4, 0, 1)]
+    [InlineData(5, 0, 0)]
+    [InlineData(6, 0, 1)]
+    [InlineData(7, 1, 1)]
+    [InlineData(8, 1, 0)]
+    public async Task A_photo_is_turned_the_way_the_camera_was_held(byte mark, int column, int row)
+    {
+        // The corner that belongs at the top left is white, wherever the camera saw it.
+        using var seen = new SKBitmap(64, 32);
+        seen.Erase(SKColors.Black);
+        seen.Erase(SKColors.White, SKRectI.Create(column * 32, row * 16, 32, 16));
+        using var photo = seen.Encode(SKEncodedImageFormat.Jpeg, 100);
+        byte[] start = [0xFF, 0xD8],
+            held = [0xFF, 0xE1, 0, 34, .. "Exif\0\0MM\0*\0\0\0\u0008\0\u0001\u0001\u0012\0\u0003\0\0\0\u0001\0"u8, mark, 0, 0, 0, 0, 0, 0];
+
+        var decoded = await new PictureFiles(null!).Decode(() => [.. start, .. held, .. photo.ToArray()[2..]], new(16, 16), default);
+
+        using var picture = decoded!.Lend();
+        var size = picture.Bitmap.PixelSize;
+        Assert.Equal(mark < 5 ? new PixelSize(32, 16) : new PixelSize(16, 32), size);
+        var pixels = new byte[4 * size.Width * size.Height];
+        var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        picture.Bitmap.CopyPixels(new(size), pin.AddrOfPinnedObject(), pixels.Length, 4 * size.Width);
+        pin.Free();
+        bool IsWhite(double across, double down) => pixels[4 * ((int)(size.Height * down) * size.Width + (int)(size.Width * across))] > 200;
+        Assert.Equal((true, false, false, false), (IsWhite(0.2, 0.2), IsWhite(0.8, 0.2), IsWhite(0.2, 0.8), IsWhite(0.8, 0.8)));
     }
 
     static byte[] Picture(int width, int height)

@@ -12,6 +12,10 @@ sealed class PictureFiles(Transport transport)
     /// <summary>Pixels of the largest picture that is read. A small file can claim to be of any size, and that is what reading it takes.</summary>
     const long Largest = 50_000_000;
 
+    /// <summary>Pixels above which pictures are unpacked one after the other. Several of the largest at once would take a gigabyte.</summary>
+    const long Large = 12_500_000;
+    static readonly Lock Unpacking = new();
+
     readonly SemaphoreSlim downloads = new(6),
         decoders = new(Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
 
@@ -69,24 +73,57 @@ sealed class PictureFiles(Transport transport)
         using var codec = SKCodec.Create(new MemoryStream(file));
         if (codec == null || (long)codec.Info.Width * codec.Info.Height > Largest)
             return null;
-        var whole = new PixelSize(codec.Info.Width, codec.Info.Height);
-        var size = Covering(place, whole);
+        // The file holds a photo as the camera saw it, and says how that was held.
+        var liesOnItsSide = codec.EncodedOrigin >= SKEncodedOrigin.LeftTop;
+        PixelSize Turned(PixelSize size) => liesOnItsSide ? new(size.Height, size.Width) : size;
+        var whole = Turned(new(codec.Info.Width, codec.Info.Height));
+        var size = Turned(Covering(place, whole));
         // Large photos are read smaller at once, which takes a fraction of the time and memory.
-        var read = codec.GetScaledDimensions((float)size.Width / whole.Width);
+        var read = codec.GetScaledDimensions((float)size.Width / codec.Info.Width);
         if (read.Width < size.Width || read.Height < size.Height)
             read = codec.Info.Size;
 
+        using var alone = (long)read.Width * read.Height > Large ? Unpacking.EnterScope() : default;
+        return Unpack(codec, read, size) is { } picture ? new(picture, whole) : null;
+    }
+
+    static Bitmap? Unpack(SKCodec codec, SKSizeI read, PixelSize size)
+    {
         var alpha = codec.Info.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul;
         using var pixels = new SKBitmap(new SKImageInfo(read.Width, read.Height, SKColorType.Bgra8888, alpha));
         if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
             return null;
         if (read.Width == size.Width && read.Height == size.Height)
-            return new(Copy(pixels), whole);
+            return Upright(pixels, codec.EncodedOrigin);
         using var scaled = pixels.Resize(
             new SKSizeI(size.Width, size.Height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
-        return new(Copy(scaled), whole);
+        return Upright(scaled, codec.EncodedOrigin);
+    }
+
+    /// <param name="origin">Where the first line and column of the file belong.</param>
+    static Bitmap Upright(SKBitmap pixels, SKEncodedOrigin origin)
+    {
+        if (origin == SKEncodedOrigin.TopLeft)
+            return Copy(pixels);
+        var (width, height) = (pixels.Width, pixels.Height);
+        var turn = origin switch
+        {
+            SKEncodedOrigin.TopRight => new SKMatrix(-1, 0, width, 0, 1, 0, 0, 0, 1),
+            SKEncodedOrigin.BottomRight => new SKMatrix(-1, 0, width, 0, -1, height, 0, 0, 1),
+            SKEncodedOrigin.BottomLeft => new SKMatrix(1, 0, 0, 0, -1, height, 0, 0, 1),
+            SKEncodedOrigin.LeftTop => new SKMatrix(0, 1, 0, 1, 0, 0, 0, 0, 1),
+            SKEncodedOrigin.RightTop => new SKMatrix(0, -1, height, 1, 0, 0, 0, 0, 1),
+            SKEncodedOrigin.RightBottom => new SKMatrix(0, -1, height, -1, 0, width, 0, 0, 1),
+            _ => new SKMatrix(0, 1, 0, -1, 0, width, 0, 0, 1),
+        };
+        var info = pixels.Info;
+        using var upright = new SKBitmap(origin < SKEncodedOrigin.LeftTop ? info : info.WithSize(height, width));
+        using var canvas = new SKCanvas(upright);
+        canvas.SetMatrix(turn);
+        canvas.DrawBitmap(pixels, 0, 0);
+        return Copy(upright);
     }
 
     /// <summary>The size at which a picture covers its place; never above its own. Without a place it is the whole picture.</summary>

@@ -5,7 +5,7 @@ using Ovra.Engine;
 
 namespace Ovra.Foundation.Texts;
 
-/// <summary>Texts that come with the app in a file, apart from the document.</summary>
+/// <summary>Texts from a table of their own, apart from the document. The app brings no such table along, and no screen asks for one.</summary>
 public sealed class LocalizationManager(DebugLog log)
 {
     const string missingTextString = "Localized text not found";
@@ -24,7 +24,7 @@ public sealed class LocalizationManager(DebugLog log)
 
     public string GetLocalizedValue(string key) => localizedText.GetValueOrDefault(key, missingTextString);
 
-    /// <summary>Reads a table that is packed into the app's folder "Texts".</summary>
+    /// <summary>Reads a table that somebody has put into the folder "Texts".</summary>
     public void LoadLocalisedText(string fileName)
     {
         using var file = typeof(LocalizationManager).Assembly.GetManifestResourceStream("Texts/" + fileName);
