@@ -60,6 +60,8 @@ public sealed class RefreshTokenHandler
         session.SignedOut += () =>
         {
             refused.Clear();
+            // What still carries one of them is not the next customer's.
+            replacedTokens.Clear();
             refreshed = default;
             refresh = null;
         };
@@ -98,9 +100,10 @@ public sealed class RefreshTokenHandler
     /// <summary>Renews the sign-in for a request that its asker will send again. False when there is no new one.</summary>
     public async Task<bool> Renew(WebRequest request)
     {
+        var whose = session.Number;
         if (refresh != null || CarriesToken(request))
             await refreshToken();
-        if (!session.IsSignedIn || CarriesToken(request))
+        if (whose != session.Number || !session.IsSignedIn || CarriesToken(request))
             return false;
         request.Headers["Authorization"] = "Bearer " + store.Text(Cons.loggedInUserKorAccessToken);
         return true;

@@ -28,7 +28,10 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
         }
     }
 
-    /// <summary>Something that lay over the scene, or opened in it, closed less than a second ago: the back key may still be meant for that.</summary>
+    /// <summary>
+    /// The last scene, or something that lay over this one or opened in it, closed less than a second ago: the back key may still be
+    /// meant for that.
+    /// </summary>
     public bool HasJustClosed => time.GetElapsedTime(closed) < TimeSpan.FromSeconds(1);
     public TimeProvider Time => time;
     public Frames Frames { get; } = new(report);
@@ -89,6 +92,7 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     {
         if (Current is not { } old)
             return;
+        closed = time.GetTimestamp();
         old.Close();
         try
         {

@@ -84,14 +84,13 @@ public sealed partial class SignIn(
         ManageSplashTexts();
         ReadSplash();
         RunTaskAfterDelay(1, StartSMSReader);
-        RunTaskAfterDelay(
-            0.5,
-            () =>
-            {
-                promptIsDue = Scene.OpenedWith<IdentityOpening>() == null;
-                OfferIdentity();
-            }
-        );
+        Run(async () =>
+        {
+            await Wait(0.5);
+            await UntilOrderIsRead();
+            promptIsDue = Scene.OpenedWith<IdentityOpening>() == null;
+            OfferIdentity();
+        });
     }
 
     /// <summary>With the permission to read SMS the code need not be typed.</summary>

@@ -126,6 +126,40 @@ public class SessionTests
         Assert.False(app.App.Session.IsSignedIn);
     }
 
+    /// <summary>Photos may be on their way for minutes, and outlive their screen.</summary>
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task What_one_customer_has_sent_never_goes_out_again_for_the_next(bool isRenewed)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Sees("Credit", "950");
+        app.Operator.ExpireTokens();
+        var refusal = app.Hold("prepareMarketPlaceUploadProductImage");
+        var renewal = app.Hold("prepareIDAASRefreshToken");
+        using var photo = new Bitmap(new MemoryStream(TestPhone.Photo(30, 20).Content));
+        var request = app.App.Requests.Http.prepareMarketPlaceUploadProductImage("a listing", [photo], ImageType.PNG);
+        var upload = app.App.Requests.Try(app.App.Stage.Current!, request, Handling.Stay, CancellationToken.None);
+        await app.Until(() => app.Held == 1, "the photo");
+        if (isRenewed)
+        {
+            var refresh = app.App.RefreshTokenHandler.refreshToken("refresh_token", "", app.Store.Text(Cons.loggedInUserEu2RefreshToken));
+            renewal();
+            await app.Until(() => refresh.IsCompleted, "the renewal");
+        }
+        else
+        {
+            refusal();
+            await app.Until(() => app.Held == 2, "the renewal");
+        }
+
+        await app.HandOver(TestApp.Postpaid);
+        (isRenewed ? refusal : renewal)();
+
+        Assert.Null(await upload);
+        Assert.Equal(1, app.Asked("prepareMarketPlaceUploadProductImage"));
+    }
+
     [AvaloniaFact]
     public async Task A_refresh_without_an_answer_is_explained_and_tried_again_with_the_screen()
     {

@@ -109,6 +109,25 @@ public class HeroTests
         await app.Sees("ReceiptOutlook", "750 ALL");
     }
 
+    [AvaloniaTheory]
+    [InlineData("free"), InlineData(null)]
+    public async Task Nobody_buys_a_bundle_without_a_price(string? price)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite(
+            "prepareGetHeroByIdList",
+            offers =>
+            {
+                offers[0]!["parts"]!["price"]![0]!["finalPrice"]!["value"] = price;
+                return offers;
+            }
+        );
+        await Shop.OpenReadyMade(app);
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptName", "Summer bundle");
+        Assert.False(app.Find("ReceiptBuyNowBtn")!.IsEffectivelyEnabled);
+    }
+
     /// <summary>Its three decimals are no thousands, wherever it is shown or counted on.</summary>
     [AvaloniaFact]
     public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold()

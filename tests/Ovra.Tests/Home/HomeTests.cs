@@ -484,6 +484,18 @@ public class HomeTests
     }
 
     [AvaloniaFact]
+    public async Task One_press_too_many_on_the_way_home_does_not_end_the_app()
+    {
+        await using var app = await AtHome();
+        await app.Open("TopUp");
+        app.Time.Advance(TimeSpan.FromSeconds(5));
+        app.PressBack();
+        await app.Until(() => app.Scene == "NewMM", "home");
+        app.PressBack();
+        Assert.False(app.HasQuit);
+    }
+
+    [AvaloniaFact]
     public async Task A_link_that_starts_the_app_opens_its_bubble_however_late_the_document_comes()
     {
         await using var app = await AtHome();

@@ -82,6 +82,18 @@ public class TaskAndHistoryTests
         Assert.Equal(coins, line.Coins);
     }
 
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid, false), InlineData(TestApp.Postpaid, true)]
+    public async Task Who_earns_nothing_by_paying_reads_it_whatever_coins_they_hold(string number, bool isTold)
+    {
+        await using var app = await Rewards.Open(number, c => c.Earn(50, new("Shitje", "Sale"), new(2026, 4, 1, 12, 0, 0, default)));
+        await app.Use("TasksTab");
+
+        await app.Use("HowToEarn", then: "howToContainer");
+
+        Assert.Equal((true, isTold), (app.Shows("userCoinsBadge"), app.Shows("howToPrepaidOnly")));
+    }
+
     [Fact]
     public void Without_a_day_of_joining_no_row_is_the_members() => Assert.Null(TenureRow.For("", DateTime.Now));
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
@@ -78,6 +79,18 @@ public class BalanceTests
         Assert.Contains("Extra data", app.TextOf("bundlesContainer"));
     }
 
+    /// <summary>Home says 950 then, too.</summary>
+    [AvaloniaTheory]
+    [InlineData("BalanceCheck"), InlineData("BalancaNew")]
+    public async Task Nobody_reads_thousands_in_a_credit_with_three_decimals(string scene)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Rewrite("prepareGetBalanceCheckV2", report => JsonNode.Parse(report.ToJsonString().Replace("\"950\"", "\"950.000\""))!);
+        app.Rewrite("prepareGetBalanceCheck", entries => JsonNode.Parse(entries.ToJsonString().Replace("\"950\"", "\"950.000\""))!);
+        await app.Open(scene);
+        await app.Sees("balance", "950 ALL");
+    }
+
     [AvaloniaFact]
     public async Task A_plan_is_full_again_when_its_month_ends()
     {
@@ -108,6 +121,7 @@ public class BalanceTests
     [InlineData("2 GB", "4096 mb", 0.5)]
     [InlineData("0 MB", "25 GB", 0.0)]
     [InlineData("30 min", "2 GB", null)]
+    [InlineData("30", "60 min", 0.5)]
     public void A_bar_compares_what_is_left_with_the_whole_in_one_unit(string remaining, string total, double? fill)
     {
         static Quantity Read(string text) => Quantity.Measured(text.Split(' ')[0], text.Split(' ').ElementAtOrDefault(1) ?? "");

@@ -102,6 +102,20 @@ public class CardTests
     }
 
     [AvaloniaFact]
+    public async Task A_form_that_is_opened_again_complains_of_nothing()
+    {
+        await using var app = await Opened();
+        await app.Use("AddCard");
+        await app.Use("SaveCard");
+        await app.Use("ErrorTryAgain");
+        await app.Sees("BrandField", "Choose the type");
+        app.PressBack();
+        await app.Use("AddCard");
+        await app.Sees("BrandField");
+        Assert.DoesNotContain("Choose the type", app.TextOf("BrandField"));
+    }
+
+    [AvaloniaFact]
     public async Task A_card_is_good_until_the_end_of_its_month()
     {
         await using var app = await Opened();

@@ -72,6 +72,21 @@ public class OrderTests
     }
 
     [AvaloniaFact]
+    public async Task What_the_sign_in_screen_offers_by_itself_waits_until_the_news_of_an_order_are_read()
+    {
+        await using var app = await AtReceipt();
+        app.Operator.ExpireTokens();
+        app.AnswerWith(400, "prepareIDAASRefreshToken");
+        app.Tap("activateBundle");
+        await app.Until(() => app.Scene == "SignIn" && app.Shows("orderPanel"), "the news");
+        await app.Quiet();
+        app.Time.Advance(TimeSpan.FromSeconds(1));
+        app.PressBack();
+        await app.Sees("idaasPromtPanel");
+        Assert.False(app.Shows("orderPanel"));
+    }
+
+    [AvaloniaFact]
     public async Task A_success_counts_although_the_rest_of_its_answer_is_garbled()
     {
         await using var app = await AtReceipt();

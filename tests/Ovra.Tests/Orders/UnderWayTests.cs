@@ -61,6 +61,23 @@ public class UnderWayTests
         Assert.Equal((false, false), (app.Shows("orderPanel"), app.App.Requests.IsExplaining));
     }
 
+    [AvaloniaFact]
+    public async Task A_won_flight_is_never_claimed_for_the_next_customer()
+    {
+        await using var app = await PlanetGameTests.AtTheRocket();
+        await PlanetGameTests.Fly(app, 1, 1, 1);
+        await app.Reach("TakePrize");
+        var answer = app.Hold("prepareActivateDoubleAmountTarvospaceGameBoundle", loses: true);
+        await app.Use("doubleAmmountPanelLekBtn");
+        await app.Until(() => app.Held == 1, "the doubling");
+
+        await app.HandOver(TestApp.Hybrid);
+        answer();
+        await app.Quiet();
+
+        Assert.Equal(0, app.Asked("prepareTSActivateReward"));
+    }
+
     /// <summary>A new level would end the last one at the backend.</summary>
     [AvaloniaTheory]
     [InlineData("")]

@@ -16,8 +16,11 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     [ObservableProperty]
     public partial bool IsOpen { get; set; }
 
-    [ObservableProperty]
+    [ObservableProperty, NotifyPropertyChangedFor(nameof(HasPrice))]
     public partial ReceiptContent? Content { get; set; }
+
+    /// <summary>Nobody buys without knowing for how much.</summary>
+    public bool HasPrice => Content is { Price.IsNumber: true };
 
     /// <summary>Null until it has been read.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(ShowsCredit))]

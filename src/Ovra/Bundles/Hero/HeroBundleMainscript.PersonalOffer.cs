@@ -5,6 +5,7 @@ using Ovra.Engine;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Records;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Bundles.Hero;
 
@@ -26,7 +27,9 @@ partial class HeroBundleMainscript
     {
         if (await Ask(Http.prepareGetHeroCVMOffers(), Listing) is not { } reply || OfferRecord.ForSale(reply) is not [var offer, ..])
             return;
-        CvmQuestion = Texts.Fill("kuvo_cvm_desc_1", offer.Name, TextHelperTools.getPriceInCommaSeparated(offer.FinalPrice));
+        if (Figures.Read(offer.FinalPrice) is not { } price)
+            return;
+        CvmQuestion = Texts.Fill("kuvo_cvm_desc_1", offer.Name, TextHelperTools.Grouped(price));
         cvmPromoOffer = offer;
     }
 

@@ -91,7 +91,10 @@ public sealed record Bucket(Quantity Remaining, Quantity Total)
     {
         get
         {
-            if (Remaining.IsUnlimited || Total.IsUnlimited || Remaining.Unit.Equals(Total.Unit, StringComparison.OrdinalIgnoreCase))
+            // Some backends write the unit beside one of the two only.
+            var isOneUnit =
+                Remaining.Unit == "" || Total.Unit == "" || Remaining.Unit.Equals(Total.Unit, StringComparison.OrdinalIgnoreCase);
+            if (isOneUnit || Remaining.IsUnlimited || Total.IsUnlimited)
                 return 1;
             var (left, total) = (SizeOf(Remaining.Unit), SizeOf(Total.Unit));
             return left < 0 || total < 0 ? null : Math.Pow(1024, left - total);

@@ -67,9 +67,10 @@ partial class Requests
 
     async Task ClaimAll(string kind)
     {
+        var customer = session.Customer;
         foreach (var entry in UnderWay.Of(kind))
         {
-            if (stage.Current is not { } scene)
+            if (stage.Current is not { } scene || customer != session.Customer)
                 return;
             if (stage.Time.GetUtcNow() - entry.Since > ClaimLasts)
                 UnderWay.Forget(kind, entry.Id);

@@ -113,6 +113,13 @@ public abstract partial class Screen(Scene scene, Requests requests) : Controlle
     /// <summary>What a refusal says, for a screen that shows it elsewhere than in the error panel.</summary>
     protected string Reason(WebReply refusal) => requests.ErrorPanel.Explained(refusal.Message);
 
+    /// <summary>For a panel that comes by itself: below the news of an order nobody would see it, but the keys would go to it.</summary>
+    protected async Task UntilOrderIsRead()
+    {
+        while (requests.OrderPanel.IsOpen)
+            await Wait(0.5);
+    }
+
     /// <summary>Reads the screen again after a while, as after a purchase.</summary>
     protected void reloadSceneForSeconds(int seconds) => RunTaskAfterDelay(seconds, () => Scene.Stage.Reload());
 

@@ -47,6 +47,7 @@ public sealed partial class NewMMAppChecker(
         store.Set(Cons.appUpdateOrNot, outdated);
         if (outdated != "true" || store.Text(Cons.lastVersionWhichShowedUpdateAppPopup) == device.AppVersion)
             return;
+        await UntilOrderIsRead();
         header = Texts["app_version_header"];
         description = Texts["app_version_desc"];
         AppUpdatePanel = true;

@@ -74,10 +74,11 @@ public sealed class FlightPrize
         return result;
     }
 
-    /// <summary>Who leaves without an answer to the offer still gets the plain prize.</summary>
+    /// <summary>Who leaves without an answer to the offer still gets the plain prize. After a sign-out it would be asked for in another name.</summary>
     public void Leave()
     {
-        if (IsDue)
+        var isKept = requests.UnderWay.Of(Kind).Any(flight => flight.Id == claim.Id);
+        if (IsDue && isKept)
             _ = Claim(Leave);
     }
 }

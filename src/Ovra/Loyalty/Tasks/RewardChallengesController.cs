@@ -37,6 +37,9 @@ public sealed partial class RewardChallengesController : Screen
     public Prompt startChallengePopUpPanel { get; } = new();
     public Prompt challengeActivatedSuccessfullyPopup { get; } = new();
 
+    /// <summary>What a postpaid line pays brings it no coins, also when it holds some from elsewhere.</summary>
+    public bool IsTableForOthers => !store.Line.HasCredit;
+
     [ObservableProperty]
     public partial TenureRow HowToTitles { get; private set; } = new("");
 

@@ -67,7 +67,8 @@ public sealed partial class BalanceCheckV2(
             switch (total["usageType"].Text)
             {
                 case "balance":
-                    balance = bucket.Remaining;
+                    // As home writes it: in 950.000 people would read thousands.
+                    balance = bucket.Remaining.Grouped();
                     break;
                 case "total_internet":
                     Data = Data.Showing(bucket, reader);

@@ -49,7 +49,7 @@ public sealed partial class balanceCheck(
     {
         if (await Read(Http.prepareGetBalanceCheck(), Handling.Renewing) is not { } entries)
             return;
-        balance = BalanceRecords.Credit(entries) ?? balance;
+        balance = BalanceRecords.Credit(entries)?.Grouped() ?? balance;
         Data = Filled(Data, BalanceRecords.Bucket(entries, "data"));
         Sms = Filled(Sms, BalanceRecords.Bucket(entries, "sms"));
         Minutes = Filled(Minutes, BalanceRecords.Bucket(entries, "voice"));

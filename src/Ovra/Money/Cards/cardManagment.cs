@@ -81,6 +81,8 @@ public sealed partial class cardManagment(
         {
             cardNrInputField = cardNameInputField = cardDateInputField = ccvInputField = "";
             Brand.emriKartes = null;
+            // A field that was empty already has not changed.
+            NumberError = NameError = DateError = CodeError = BrandError = "";
         }
     }
 

@@ -39,12 +39,12 @@ partial class PortofolioController
                 ? Order(PaymentMethod.airtime)
                 : () => balanceConfirmActivatePanel.setUpPanel(offer, Order(PaymentMethod.airtime)),
             // Nobody borrows without knowing how much.
-            newLoanAction: offer.Loan is { Price.Amount: not "" }
+            newLoanAction: offer.Loan is { Price.IsNumber: true }
                 ? () => pegaLoanConfirmActivatePanel.setUpAndShow(offer, Order(PaymentMethod.loan))
                 : null,
             newBillAction: visualType == bundle ? null : () => ovraBitesBillConfirmTypePanel.setUpPanel(offer, Order(PaymentMethod.bill))
         );
-        var canBeBought = paymentTypePanel.availablePaymentMethods > 0 && offer.Price.Amount != "";
+        var canBeBought = paymentTypePanel.availablePaymentMethods > 0 && offer.Price.IsNumber;
         Action? proceed = canBeBought ? paymentTypePanel.ProceedPayment : null;
         if (visualType == ovraBite)
             activateOvraBitePanel.setUpPanel(offer, proceed);
