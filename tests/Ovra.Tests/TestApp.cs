@@ -176,6 +176,9 @@ public sealed partial class TestApp : IAsyncDisposable
     {
         wire!.IsCut = true;
         underWay = 0;
+        // A window that closes still writes what has been set; a killed process does not.
+        if (!isKilled)
+            Store.Save();
         var disk = NewFolder();
         foreach (var file in Directory.GetFiles(folder))
             File.Copy(file, Path.Combine(disk, Path.GetFileName(file)));
