@@ -77,7 +77,13 @@ public class FailureTests
         app.App.Requests.ErrorPanel.Complain("The name is missing.", then: () => isPutRight = true);
         await app.Sees("errorMessagePanel");
         if (byEnter)
+        {
+            // Pressed twice, the key that brought the news up would put it away unread.
             app.PressEnter();
+            Assert.False(isPutRight);
+            app.Time.Advance(TimeSpan.FromSeconds(1));
+            app.PressEnter();
+        }
         else
             app.PressBack();
         await app.Until(() => !app.Shows("errorMessagePanel"), "the panel to go");

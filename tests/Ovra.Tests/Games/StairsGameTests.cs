@@ -421,7 +421,7 @@ public class StairsGameTests
         var game = await Runs(app, "playFreeBtn");
         if (reason == "error")
             app.RefuseNext(Profile, 503);
-        await Falls(app);
+        await Ends(app);
         if (reason == "error")
             await app.Use("ErrorTryAgain");
         else

@@ -98,6 +98,7 @@ public class RegistrationTests
 
         FillStudentCard(app);
         await app.Sees("errorPopUp", "registered to another number");
+        app.Time.Advance(TimeSpan.FromSeconds(1));
         app.PressEnter();
         await app.Sees("studentCardCodeTv", "ST 4821 077");
         Assert.True(app.Find("studentCardCodeTv")!.IsFocused);

@@ -62,6 +62,9 @@ public class Layer : ContentControl
     /// <summary>When it came up, by its clock's timestamp.</summary>
     long shown;
 
+    /// <summary>The other half of a double tap, or a key pressed twice, would put away what nobody has read yet.</summary>
+    internal bool HasBeenRead => Clock.GetProvider(this).GetElapsedTime(shown) >= Unread;
+
     public bool IsOpen
     {
         get => GetValue(IsOpenProperty);
@@ -118,8 +121,7 @@ public class Layer : ContentControl
         if (e.NameScope.Find<InputElement>("PART_Scrim") is { } scrim)
             scrim.PointerPressed += (_, _) =>
             {
-                // The other half of a double tap would put away what nobody has read yet.
-                if (Content is not Sheet { IsHitTestVisible: false } && Clock.GetProvider(this).GetElapsedTime(shown) >= Unread)
+                if (Content is not Sheet { IsHitTestVisible: false } && HasBeenRead)
                     Dismiss();
             };
     }
@@ -303,7 +305,7 @@ public class LayerHost : Panel
             held = null;
     }
 
-    /// <summary>What the Enter key presses: the default button, or the only one that a panel or a sheet has besides its cross.</summary>
+    /// <summary>What the Enter key presses: the default button, or the only one that a sheet has besides its cross, or a panel that has been read.</summary>
     Button? Answer
     {
         get
@@ -315,7 +317,11 @@ public class LayerHost : Panel
                 .ToList();
             if (buttons.Find(b => b.IsDefault) is { } meant)
                 return meant;
-            return Front is Layer layer && !layer.Classes.Contains("page") && buttons.FindAll(b => b.TemplatedParent == null) is [var only]
+            return
+                Front is Layer layer
+                && !layer.Classes.Contains("page")
+                && (layer.Content is Sheet || layer.HasBeenRead)
+                && buttons.FindAll(b => b.TemplatedParent == null) is [var only]
                 ? only
                 : null;
         }
