@@ -17,7 +17,7 @@ namespace Ovra.Tests.Design;
 sealed class Bench : IDisposable
 {
     readonly Window window;
-    readonly Ahead clock = new();
+    readonly Still clock = new();
 
     public Bench(Control content, double width = 390, double height = 844, bool onInk = false)
     {
@@ -41,11 +41,12 @@ sealed class Bench : IDisposable
     /// <summary>Controls believe that so much time has passed.</summary>
     public void Wait(double seconds) => clock.Seconds += seconds;
 
-    sealed class Ahead : TimeProvider
+    /// <summary>However long a busy machine takes, no time passes by itself.</summary>
+    sealed class Still : TimeProvider
     {
         public double Seconds { get; set; }
 
-        public override long GetTimestamp() => System.GetTimestamp() + (long)(Seconds * TimestampFrequency);
+        public override long GetTimestamp() => (long)(Seconds * TimestampFrequency);
     }
 
     public void Settle()

@@ -30,6 +30,42 @@ public class FoldTests
     }
 
     [AvaloniaFact]
+    public void What_a_tap_unfolds_below_the_edge_comes_into_view_and_what_unfolds_by_itself_does_not()
+    {
+        FoldOut Question(double answer) =>
+            new()
+            {
+                Header = "?",
+                Content = new Border { Height = answer },
+            };
+        var questions = new StackPanel
+        {
+            Children =
+            {
+                new Border { Height = 780 },
+                Question(200),
+                Question(2000),
+            },
+        };
+        var list = new Scroll { Content = questions };
+        using var bench = new Bench(list);
+        var (last, longest) = ((FoldOut)questions.Children[1], (FoldOut)questions.Children[2]);
+
+        last.IsExpanded = true;
+        bench.Settle();
+        Assert.Equal(0, list.Offset.Y);
+        last.IsExpanded = false;
+        bench.Settle();
+        bench.Tap(new Point(195, 800));
+        Assert.Equal(last.Bounds.Bottom - 844, list.Offset.Y);
+
+        list.Offset += new Vector(0, 40);
+        bench.Settle();
+        bench.Tap(new Point(195, 830));
+        Assert.Equal(longest.Bounds.Top, list.Offset.Y);
+    }
+
+    [AvaloniaFact]
     public void A_page_top_makes_room_on_the_way_down_and_comes_back()
     {
         var list = new Scroll { Content = new Border { Height = 2000 } };

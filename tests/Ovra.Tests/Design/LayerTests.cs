@@ -126,6 +126,37 @@ public class LayerTests
         }
     }
 
+    [AvaloniaTheory, InlineData(true), InlineData(false)]
+    public void What_opens_below_a_panel_disturbs_neither_its_button_nor_the_field_below_both(bool panelClosesFirst)
+    {
+        var taps = 0;
+        var understood = new OrderButton { Content = "Understood" };
+        understood.Click += (_, _) => taps++;
+        var field = new TextBox();
+        var below = new Layer { Content = new Border() };
+        var panel = new Layer { Content = understood };
+        using var bench = new Bench(new Panel { Children = { field, below, panel } });
+        field.Focus();
+        panel.IsOpen = true;
+        bench.Settle();
+        bench.Wait(1);
+
+        below.IsOpen = true;
+        bench.Settle();
+        Assert.True(panel.IsKeyboardFocusWithin);
+        bench.Tap(understood);
+        bench.Press(Key.Enter);
+        Assert.Equal(2, taps);
+
+        foreach (var layer in panelClosesFirst ? [panel, below] : new[] { below, panel })
+        {
+            Assert.False(field.IsFocused);
+            layer.IsOpen = false;
+            bench.Settle();
+        }
+        Assert.True(field.IsFocused);
+    }
+
     [AvaloniaFact]
     public void A_held_back_key_goes_back_once()
     {

@@ -72,6 +72,28 @@ public class ListTests
     }
 
     [AvaloniaFact]
+    public void A_press_leaves_a_list_where_it_is_and_the_keyboard_brings_its_rows_into_view()
+    {
+        var taps = 0;
+        var above = new Button { Height = 800 };
+        var cutOff = new Button { Height = 100 };
+        cutOff.Click += (_, _) => taps++;
+        var field = new TextBox();
+        var list = new Scroll { Content = new StackPanel { Children = { above, cutOff, field } } };
+        using var bench = new Bench(list);
+
+        bench.Tap(new Point(195, 830));
+        Assert.Equal((1, 0.0), (taps, list.Offset.Y));
+        above.Focus();
+        bench.Press(Key.Tab);
+        Assert.Equal(900 - 844, list.Offset.Y);
+        list.Offset += new Vector(0, 20);
+        bench.Settle();
+        bench.Tap(new Point(195, 835));
+        Assert.Equal((true, 0), (field.IsFocused, list.Left));
+    }
+
+    [AvaloniaFact]
     public async Task Pulling_down_refreshes_once_and_stays_open_until_it_is_done()
     {
         var runs = 0;

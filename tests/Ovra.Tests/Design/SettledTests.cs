@@ -1,9 +1,11 @@
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using Microsoft.Extensions.Time.Testing;
 using Ovra.Design.Controls;
+using Ovra.Design.Touch;
 using Xunit;
 
 namespace Ovra.Tests.Design;
@@ -63,5 +65,57 @@ public class SettledTests
         bench.Settle();
         TapAfter(0.4, 2);
         TapAfter(0.1, 4);
+    }
+
+    /// <summary>A list of products, each with a button that orders it.</summary>
+    static (Scroll List, StackPanel Rows, List<object?> Ordered) Products(int count)
+    {
+        List<object?> ordered = [];
+        var rows = new StackPanel();
+        for (var i = 0; i < count; i++)
+        {
+            var button = new OrderButton { Height = 100, DataContext = i };
+            button.Click += (_, _) => ordered.Add(button.DataContext);
+            rows.Children.Add(button);
+        }
+        return (new Scroll { Content = rows }, rows, ordered);
+    }
+
+    [AvaloniaFact]
+    public void A_scrolled_list_takes_taps_at_once_unless_it_has_become_shorter()
+    {
+        var (list, rows, ordered) = Products(20);
+        using var bench = new Bench(list);
+        var finger = new Point(195, 800);
+        bench.Wait(0.5);
+
+        bench.Drag(finger, new(0, -333.3));
+        bench.Tap(finger);
+        Assert.Equal([11], ordered);
+        bench.Press(Key.End);
+        bench.Tap(finger);
+        Assert.Equal([11, 19], ordered);
+
+        rows.Children.RemoveAt(19);
+        bench.Settle();
+        bench.Tap(finger);
+        Assert.Equal([11, 19], ordered);
+        bench.Wait(0.5);
+        bench.Tap(finger);
+        Assert.Equal([11, 19, 18], ordered);
+    }
+
+    [AvaloniaFact]
+    public void A_row_that_changes_under_the_finger_orders_nothing()
+    {
+        var (list, rows, ordered) = Products(20);
+        using var bench = new Bench(list);
+        // At the lower edge, where the press might scroll it as well.
+        var finger = new Point(195, 830);
+        bench.Wait(0.5);
+        bench.Drag(finger, default, letGo: false);
+        rows.Children[8].DataContext = "the next product";
+        bench.LetGo(finger);
+        Assert.Empty(ordered);
     }
 }

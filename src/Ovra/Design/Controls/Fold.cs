@@ -18,6 +18,7 @@ public class Fold : Decorator
 
     readonly Motion motion;
     double open;
+    Action? afterwards;
 
     public Fold() => motion = new(this);
 
@@ -48,8 +49,21 @@ public class Fold : Decorator
             {
                 var next = open + (goal - open) * Math.Min(1, Speed * time);
                 Show(Math.Abs(goal - next) < 0.005 ? goal : next);
-                return open != goal;
+                if (open != goal)
+                    return true;
+                afterwards?.Invoke();
+                afterwards = null;
+                return false;
             });
+    }
+
+    /// <summary>At the end of its motion, or at once.</summary>
+    internal void WhenStill(Action then)
+    {
+        if (motion.IsRunning)
+            afterwards = then;
+        else
+            then();
     }
 
     void Show(double part)

@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Presenters;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
@@ -21,6 +22,7 @@ public sealed class Settled
 
     readonly Control control;
     Point? place;
+    Vector scrolled;
     object? content;
     long since,
         uncovered;
@@ -93,21 +95,46 @@ public sealed class Settled
         // A list may use the button of a row that has gone for the row that takes its place.
         var now = PlaceOf(control);
         var shown = control.DataContext;
-        if (now == place && shown == content)
+        var isPulledBack = IsPulledBack();
+        if (IsSame(now, place) && shown == content && !isPulledBack)
             return;
         place = now;
         content = shown;
         since = Time.GetTimestamp();
     }
 
-    /// <summary>Where it has been laid out in the window; null while it is hidden or something lies over it.</summary>
+    /// <summary>
+    /// Where it has been laid out in the window; null while it is hidden or something lies over it. How far the customer has scrolled
+    /// does not count, since that brings nothing under the finger unseen.
+    /// </summary>
     Point? PlaceOf(Control control)
     {
         if (!control.IsEffectivelyVisible || isCovered)
             return null;
         var place = default(Point);
         for (Visual? part = control; part != null; part = part.GetVisualParent())
-            place += part.Bounds.Position;
+            place += part.Bounds.Position + ((part.GetVisualParent() as ScrollContentPresenter)?.Offset ?? default);
         return place;
+    }
+
+    /// <summary>A scrolled list is laid out on whole pixels.</summary>
+    static bool IsSame(Point? one, Point? other) =>
+        one is { } a && other is { } b ? Math.Abs(a.X - b.X) < 2 && Math.Abs(a.Y - b.Y) < 2 : one == other;
+
+    /// <summary>A list has become shorter than it was scrolled, and has taken its rows along.</summary>
+    bool IsPulledBack()
+    {
+        var before = scrolled;
+        var furthest = default(Vector);
+        scrolled = default;
+        foreach (var list in control.GetVisualAncestors().OfType<ScrollContentPresenter>())
+        {
+            scrolled += list.Offset;
+            furthest += new Vector(
+                Math.Max(0, list.Extent.Width - list.Viewport.Width),
+                Math.Max(0, list.Extent.Height - list.Viewport.Height)
+            );
+        }
+        return before.X - furthest.X >= 2 || before.Y - furthest.Y >= 2;
     }
 }
