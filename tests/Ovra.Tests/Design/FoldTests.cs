@@ -57,12 +57,12 @@ public class FoldTests
         last.IsExpanded = false;
         bench.Settle();
         bench.Tap(new Point(195, 800));
-        Assert.Equal(last.Bounds.Bottom - 844, list.Offset.Y);
+        Assert.Equal(last.Bounds.Bottom + 8 - 844, list.Offset.Y);
 
         list.Offset += new Vector(0, 40);
         bench.Settle();
         bench.Tap(new Point(195, 830));
-        Assert.Equal(longest.Bounds.Top, list.Offset.Y);
+        Assert.Equal(longest.Bounds.Top - 8, list.Offset.Y);
     }
 
     [AvaloniaFact]
