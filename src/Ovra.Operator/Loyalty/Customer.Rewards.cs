@@ -52,7 +52,7 @@ public sealed partial class Customer
         var code = new RewardCode(
             reward,
             "OV" + System.Security.Cryptography.RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 6),
-            now.AddDays(7)
+            now.AddDays(Loyalty.Rewards.All.First(r => r.Id == reward).Days)
         )
         {
             IsPaid = isPaid,
@@ -64,6 +64,8 @@ public sealed partial class Customer
 
 public sealed record RewardCode(string Reward, string Code, DateTimeOffset Until)
 {
+    public DateTimeOffset Until { get; set; } = Until;
+
     /// <summary>A promotional code is only put aside until it is activated.</summary>
     public bool IsPaid { get; set; }
 }

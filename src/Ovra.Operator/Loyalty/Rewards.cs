@@ -1,7 +1,7 @@
 namespace Ovra.Operator.Loyalty;
 
 /// <summary>Something to get for coins: a partner's code, unless it is a promotion or has units for the line.</summary>
-/// <param name="Days">How long it is on offer; for units, how long they last.</param>
+/// <param name="Days">How long its code is good, or its units.</param>
 sealed record Reward(string Key, string Category, string Partner, Words Name, Words Note, int Price, int Days)
 {
     public string Id => "reward-" + Key;
@@ -48,28 +48,28 @@ static class Rewards
 
     public static readonly Reward[] All =
     [
-        new("coffee", "food", "Kafe Mali", new("Kafe falas", "Free coffee"), new("Çdo madhësi", "Any size"), 80, 26) { IsForGuests = true },
+        new("coffee", "food", "Kafe Mali", new("Kafe falas", "Free coffee"), new("Çdo madhësi", "Any size"), 80, 7) { IsForGuests = true },
         new("500mb", "line", "Korvanet", new("500 MB", "500 MB"), new("Për 24 orë", "For 24 hours"), 40, 1) { Mb = 500 },
-        new("cinema", "fun", "Kino Hëna", new("2 për 1", "2 for 1"), new("E hënë – e enjte", "Monday to Thursday"), 150, 41),
-        new("slice", "food", "Pica Rrota", new("Një fetë nga ne", "A slice on us"), new("Me çdo pije", "With any drink"), 60, 18)
+        new("cinema", "fun", "Kino Hëna", new("2 për 1", "2 for 1"), new("E hënë – e enjte", "Monday to Thursday"), 150, 7),
+        new("slice", "food", "Pica Rrota", new("Një fetë nga ne", "A slice on us"), new("Me çdo pije", "With any drink"), 60, 7)
         {
             IsForGuests = true,
         },
-        new("music", "music", "Zëri", new("1 muaj muzikë", "A month free"), new("Pa reklama", "Music without ads"), 100, 33) { Codes = 40 },
-        new("book", "books", "Libraria", new("20% ulje", "20% off"), new("Për çdo libër", "On any book"), 50, 54) { IsForGuests = true },
+        new("music", "music", "Zëri", new("1 muaj muzikë", "A month free"), new("Pa reklama", "Music without ads"), 100, 7) { Codes = 40 },
+        new("book", "books", "Libraria", new("20% ulje", "20% off"), new("Për çdo libër", "On any book"), 50, 7) { IsForGuests = true },
         new("minutes", "line", "Korvanet", new("60 minuta", "60 minutes"), new("Çdo rrjet, 3 ditë", "Any network, 3 days"), 30, 3)
         {
             Minutes = 60,
         },
-        new("cake", "food", "Kafe Mali", new("Tortë falas", "Free cake"), new("Një copë, me kafen", "A piece with coffee"), 70, 12),
-        new("arcade", "fun", "Arena 8", new("1 orë lojë", "An hour of play"), new("Për dy lojtarë", "For two players"), 120, 29)
+        new("cake", "food", "Kafe Mali", new("Tortë falas", "Free cake"), new("Një copë, me kafen", "A piece with coffee"), 70, 7),
+        new("arcade", "fun", "Arena 8", new("1 orë lojë", "An hour of play"), new("Për dy lojtarë", "For two players"), 120, 7)
         {
             Codes = 25,
         },
         new("2gb", "line", "Korvanet", new("2 GB", "2 GB"), new("Për 7 ditë", "For 7 days"), 140, 7) { Mb = 2048 },
-        new("concert", "music", "Zëri", new("Biletë koncerti", "Gig ticket"), new("Netët e Zërit", "Zëri Nights"), 400, 47),
-        new("speaker", "tech", "Tekno Pika", new("30% ulje", "30% off"), new("Për altoparlantët", "On speakers"), 200, 60) { Codes = 12 },
-        new("watch", "tech", "Tekno Pika", new("15% ulje", "15% off"), new("Për orët smart", "On smart watches"), 90, 60),
+        new("concert", "music", "Zëri", new("Biletë koncerti", "Gig ticket"), new("Netët e Zërit", "Zëri Nights"), 400, 7),
+        new("speaker", "tech", "Tekno Pika", new("30% ulje", "30% off"), new("Për altoparlantët", "On speakers"), 200, 7) { Codes = 12 },
+        new("watch", "tech", "Tekno Pika", new("15% ulje", "15% off"), new("Për orët smart", "On smart watches"), 90, 7),
         new("headphones", "tech", "Tekno Pika", new("Kufje pa tel", "Headphones"), new("Nga rrota e fatit", "From the wheel"), 0, 7)
         {
             IsPrize = true,

@@ -95,7 +95,7 @@ sealed class RewardsDesk
                 ["id"] = Records.Id(offering),
                 ["name"] = call.Say(reward.Name),
                 ["type"] = reward.HasUnits ? "telco" : "partner",
-                ["desc"] = held ? call.Say("Kodi yt është gati", "Your code is ready") : call.Say(reward.Note),
+                ["desc"] = call.Say(reward.Note),
                 ["priceFinalPrice"] = new JsonObject { ["value"] = held ? 0 : Price(customer, reward) },
                 ["toDate"] = new JsonObject
                 {
@@ -193,6 +193,8 @@ sealed class RewardsDesk
         else
         {
             code.IsPaid = true;
+            // It may have been put aside days ago, and is good as long as the popup has just said.
+            code.Until = Now.AddDays(reward.Days);
             local.SendSms(
                 customer.Number,
                 call.Say(

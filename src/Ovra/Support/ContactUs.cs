@@ -3,6 +3,7 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Texts;
+using Ovra.Values;
 
 namespace Ovra.Support;
 
@@ -102,7 +103,7 @@ public sealed partial class ContactUs : Controller
 /// <summary>One question whose answer folds out.</summary>
 public sealed partial class DropDownContactsFaqs(string question, string answer) : ObservableObject
 {
-    readonly string searched = Plain(question + "\n" + answer);
+    readonly string searched = Letters.Plain(question + "\n" + answer);
 
     public string Question => question;
     public string Answer => answer;
@@ -110,8 +111,5 @@ public sealed partial class DropDownContactsFaqs(string question, string answer)
     [ObservableProperty]
     public partial bool isOpen { get; set; }
 
-    public bool Has(string words) => searched.Contains(Plain(words));
-
-    // Many type Albanian without its two marked letters.
-    static string Plain(string text) => text.ToLowerInvariant().Replace('ë', 'e').Replace('ç', 'c');
+    public bool Has(string words) => searched.Contains(Letters.Plain(words));
 }

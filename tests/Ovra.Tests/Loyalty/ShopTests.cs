@@ -348,6 +348,31 @@ public class ShopTests
         Assert.Equal(20, app.Line().Coins);
     }
 
+    [AvaloniaTheory]
+    [
+        InlineData("Free coffee", "GetCoupon", "couponQr"),
+        InlineData("A month free", "ActivatePromotion", "productActivatedSuccessfullyPopup")
+    ]
+    public async Task A_code_is_good_until_the_day_that_its_popup_names(string coupon, string button, string success)
+    {
+        await using var app = await Rewards.Open();
+        await app.Use(coupon, then: button);
+        app.PressBack();
+        // A promotion's code has been put aside by now.
+        app.Time.Advance(TimeSpan.FromDays(3));
+        await app.Open("Settings");
+        await app.Open("Reward");
+        await app.Use(coupon, then: button);
+        await app.Sees("OfferValidUntil", "14/05/2026");
+
+        await app.Use(button, then: success);
+
+        await app.Open("Settings");
+        await app.Open("Reward");
+        await app.Sees(coupon, "14/05/2026");
+        Assert.Equal(new(2026, 5, 14), app.Line().RewardCodes.Single().Until.Date);
+    }
+
     [AvaloniaFact]
     public async Task The_search_finds_by_partner_and_price_in_either_order()
     {
@@ -364,6 +389,29 @@ public class ShopTests
         Assert.Equal(["2 for 1", "A month free", "Free coffee"], Found());
         app.Type("searchInputField", "KAFE");
         Assert.Equal(["Free coffee"], Found());
+    }
+
+    [AvaloniaFact]
+    public async Task The_search_takes_words_without_their_marks_and_says_whether_there_is_more_to_search()
+    {
+        await using var app = await Rewards.Open(language: "al");
+        app.Tap("searchIcon");
+        app.Type("searchInputField", "kino hena ");
+        await app.Until(() => Names(app, "searchProductContainer") is ["2 për 1"], "the cinema");
+
+        app.Type("searchInputField", "koncert");
+        await app.Sees("searchProductContainer", "\"Shfaq më shumë\" te lista \"Të gjitha\"");
+        app.PressBack();
+        foreach (var rows in (int[])[10, 13])
+        {
+            await app.Use("loadMoreBtn");
+            await app.Until(() => Names(app).Count == rows, $"{rows} coupons");
+        }
+        app.Tap("searchIcon");
+        await app.Until(() => Names(app, "searchProductContainer") is ["Biletë koncerti"], "the concert");
+        app.Type("searchInputField", "teatër");
+
+        await app.Sees("searchProductContainer", "Provo një fjalë tjetër");
     }
 
     [Fact]
@@ -399,6 +447,27 @@ public class ShopTests
 
         await app.Sees("couponQr");
         Assert.Empty(app.Calls("prepareRewardGetUserProfile"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(null, true), InlineData("on request", false)]
+    public async Task Somebody_without_coins_gets_a_coupon_that_comes_without_a_price(string? price, bool isHad)
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Guest);
+        app.Rewrite(
+            "prepareRewardGetProductsPerCategory",
+            coupons =>
+            {
+                foreach (var coupon in coupons.AsArray())
+                    coupon!["parts"]!["productOffering"]![0]!["priceFinalPrice"]!["value"] = price;
+                return coupons;
+            }
+        );
+        await app.Open("Reward");
+
+        await app.Use("Free coffee", then: isHad ? "couponQr" : "NoPrice");
+
+        Assert.Equal(isHad ? 1 : 0, app.Line(TestApp.Guest).RewardCodes.Count);
     }
 
     [AvaloniaTheory]

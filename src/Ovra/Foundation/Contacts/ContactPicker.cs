@@ -2,6 +2,7 @@ using Ovra.Engine;
 using Ovra.Foundation.Panels;
 using Ovra.Foundation.Texts;
 using Ovra.Platform;
+using Ovra.Values;
 
 namespace Ovra.Foundation.Contacts;
 
@@ -34,17 +35,14 @@ public sealed class ContactPicker : ContactList
 
     protected override bool Matches(Contact contact, string search)
     {
-        var words = Plain(contact.Name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var wanted = Plain(search.Trim());
+        var words = Letters.Plain(contact.Name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var wanted = Letters.Plain(search.Trim());
         var digits = string.Concat(search.Where(char.IsAsciiDigit));
         return wanted == ""
             || words.Any(w => w.StartsWith(wanted))
-            || Plain(contact.Name).StartsWith(wanted)
+            || Letters.Plain(contact.Name).StartsWith(wanted)
             || digits.Length > 1 && contact.Phones.Any(p => Digits(p).Contains(digits.TrimStart('0')));
     }
 
     static string Digits(string number) => string.Concat(number.Where(char.IsAsciiDigit));
-
-    // Few type the dots and hooks when they look for somebody.
-    static string Plain(string text) => text.ToLowerInvariant().Replace('ë', 'e').Replace('ç', 'c');
 }

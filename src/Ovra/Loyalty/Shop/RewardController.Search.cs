@@ -1,5 +1,6 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using CommunityToolkit.Mvvm.Input;
+using Ovra.Values;
 
 namespace Ovra.Loyalty.Shop;
 
@@ -19,6 +20,10 @@ public sealed partial class RewardController
 
     [ObservableProperty]
     public partial IReadOnlyList<rewardProductElementManager> orderedSearchedProductItems { get; private set; } = [];
+
+    /// <summary>What to do when the search finds nothing. It knows only the coupons that the list has shown so far.</summary>
+    [ObservableProperty]
+    public partial string NothingFoundText { get; private set; } = "";
 
     IEnumerable<rewardProductElementManager> allCouponItemsList => CellsOf(All);
 
@@ -48,8 +53,8 @@ public sealed partial class RewardController
 
     void onSearchTextValueChanged()
     {
-        var keyword = SearchText ?? "";
-        bool Matches(string text) => text.Contains(keyword, StringComparison.OrdinalIgnoreCase);
+        var keyword = Letters.Plain(SearchText ?? "").Trim();
+        bool Matches(string text) => Letters.Plain(text).Contains(keyword);
         var found = allCouponItemsList
             .Where(c => Matches(c.productName) || Matches(c.returnPartner()))
             .Where(c => c.coinsAmount is not { } coins || coins >= rangeMngr.getMinSliderValue() && coins <= rangeMngr.getMaxSliderValue())
@@ -58,5 +63,8 @@ public sealed partial class RewardController
         // A moving handle searches on every frame, and mostly finds the same.
         if (!found.SequenceEqual(orderedSearchedProductItems))
             orderedSearchedProductItems = found;
+        NothingFoundText = All.Pages.HasMore
+            ? Texts.Fill("more_search_empty_text", Texts["more_how_loadmore"], Texts["more_all"])
+            : Texts["more_search_empty_whole"];
     }
 }

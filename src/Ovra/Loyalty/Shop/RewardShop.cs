@@ -100,6 +100,9 @@ public sealed class RewardNonKorvanetController(Scene scene, Requests requests, 
     {
         var cell = base.NewCell(record);
         cell.IsGreyed = !cell.isCouponAvailableByTarrifPlanStatus();
+        // They have no coins, so a partner's code may come without any price. A price that cannot be read is still one.
+        if (cell is { IsTelco: false, IsPromotion: false, CoinsText: "" })
+            cell.manageCoinsBadgeShowing(false);
         return cell;
     }
 }

@@ -114,7 +114,7 @@ public class WheelTests
 
         app.Tap("OpenRewards");
 
-        await app.Sees("Headphones", "Your code is ready");
+        await app.Sees("Headphones", "From the wheel");
     }
 
     [AvaloniaFact]
