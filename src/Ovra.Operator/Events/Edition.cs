@@ -13,6 +13,13 @@ sealed record Edition(string Series, DateOnly Day)
     public string Id => $"EV-{Series}-{Day:yyyyMMdd}";
     public Edition Previous => this with { Day = Day.AddDays(-7) };
 
+    /// <summary>Its place in a list: those to come in the order of their days, then those that are over, the latest first.</summary>
+    public int PlaceOn(DateOnly today)
+    {
+        var ahead = Day.DayNumber - today.DayNumber;
+        return ahead >= 0 ? ahead : 7 - ahead;
+    }
+
     /// <summary>The ready-made customers were in last week's draws, so that there is a result to look at from the first day on.</summary>
     public bool WasEnteredBy(Customer customer) =>
         customer.EventEntries.Contains(Id)

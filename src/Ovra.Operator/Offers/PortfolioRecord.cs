@@ -114,10 +114,7 @@ sealed class PortfolioRecord(Call call, PortfolioOffer offer, string[] methods)
     string Terms =>
         offer.Category switch
         {
-            "Extra" => call.Say(
-                "Merri kur të duhen. Paketa jote mbetet siç është.",
-                "Take them when you need them. Your bundle stays as it is."
-            ),
+            "Extra" => call.Say("Shtohen mbi paketën tënde.", "They come on top of your bundle."),
             "bundle" => call.Say(
                 "Vlen brenda Shqipërisë dhe nuk rinovohet vetë. Zë vendin e paketës kryesore që ke.",
                 "Good within Albania; it does not renew by itself. It takes the place of your main bundle."

@@ -3,12 +3,14 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Ovra.Design.Controls;
+using Ovra.Values;
 
 namespace Ovra.Design;
 
 /// <summary>
 /// Every text is written in one way, whoever worded it: without the marks of rich text where it is drawn plain, with a comma between
-/// thousands, and with number and unit on one line. Only what is shown changes: not what is typed, stored, shared or sent.
+/// thousands, without endless decimals, and with number and unit on one line. Only what is shown changes: not what is typed, stored,
+/// shared or sent.
 /// </summary>
 public static class Amounts
 {
@@ -64,11 +66,18 @@ public static class Amounts
         return written;
     }
 
-    /// <summary>1,500 for 1500. Null for what is no number, or needs no comma.</summary>
+    /// <summary>1,500 for 1500, and 4.33 for 4.333333. Null for what is no number, or stays as it is.</summary>
     public static string? Grouped(string? number)
     {
         var digits = number.AsSpan().TrimStart("+-−");
         var point = digits.IndexOf('.');
+        var hasLongFraction = point >= 0 && digits.Length - point > 4;
+        if (hasLongFraction && decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var exact))
+        {
+            var sign = number.AsSpan(0, number!.Length - digits.Length);
+            var rounded = $"{sign}{Figures.Rounded(exact).ToString("0.##", CultureInfo.InvariantCulture)}";
+            return Grouped(rounded) ?? rounded;
+        }
         var whole = point < 0 ? digits : digits[..point];
         var isLongNumber = whole.Length is > 3 and < 10 && whole[0] != '0' && !whole.ContainsAnyExceptInRange('0', '9');
         if (!isLongNumber || point >= 0 && digits[(point + 1)..].ContainsAnyExceptInRange('0', '9'))

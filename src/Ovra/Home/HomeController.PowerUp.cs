@@ -27,7 +27,7 @@ partial class HomeController
     [ObservableProperty]
     public partial string PowerUpShortDescription { get; private set; } = "";
 
-    /// <summary>"" for a gift.</summary>
+    /// <summary>"" when it is 0 or not told.</summary>
     [ObservableProperty, NotifyPropertyChangedFor(nameof(HintText))]
     public partial string PowerUpPrice { get; private set; } = "";
     public string HintText => Texts[PowerUpPrice == "" ? "power_up_gift_hint" : "power_up_hint"];

@@ -170,7 +170,8 @@ public abstract partial class HomeController(
     {
         var name = home.Store.Text(Cons.localProfileFirstName);
         var greeting = visits.greetingMessagePattern ?? "{0}";
-        profileName = (name == "" ? greeting.Replace(" {0}", "") : greeting).Replace("{0}", name);
+        // Without a name "Hi, {0}!" is "Hi!".
+        profileName = (name == "" ? greeting.Replace(", {0}", "").Replace(" {0}", "") : greeting).Replace("{0}", name);
         profilePicture = home.Store.Text(Cons.localProfilePicUrl);
         Initial = GeneralFunctions.Initial(name);
     }

@@ -85,6 +85,7 @@ public sealed partial class ContactForm(Scene scene, Requests requests, SplashRe
         {
             // Cleared first: a field that is still wrong comes into view once more.
             contactErrorMessageField = "";
+            contactEmailfield = contactEmailfield.Trim();
             contactErrorMessageField = Check();
             if (contactErrorMessageField != "")
                 return;

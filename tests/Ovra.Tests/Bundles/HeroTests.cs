@@ -126,18 +126,21 @@ public class HeroTests
         app.Tap("Buy HERO-SUMMER");
         await app.Sees("ReceiptName", "Summer bundle");
         Assert.False(app.Find("ReceiptBuyNowBtn")!.IsEffectivelyEnabled);
+        await app.Sees("ReceiptMissing", "price is not clear");
     }
 
-    /// <summary>Its three decimals are no thousands, wherever it is shown or counted on.</summary>
-    [AvaloniaFact]
-    public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold()
+    /// <summary>Its three decimals are no thousands, wherever it is shown or counted on; of more, two are shown.</summary>
+    [AvaloniaTheory]
+    [InlineData("48.125", "48.125", "851.875")]
+    [InlineData("48.33333333333334", "48.33", "851.67")]
+    public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold(string credit, string shown, string missing)
     {
         await using var app = await TestApp.SignedIn();
         app.Rewrite(
             "prepareGetAvailableBalanceToSell",
             items =>
             {
-                items[0]!["details"]!["balanceAllowance"]![0]!["allowance"]!["value"] = "48.125";
+                items[0]!["details"]!["balanceAllowance"]![0]!["allowance"]!["value"] = credit;
                 return items;
             }
         );
@@ -145,16 +148,16 @@ public class HeroTests
             "prepareGetBalanceCheck",
             entries =>
             {
-                entries.AsArray().Single(entry => (string?)entry!["type"]!["$"] == "balance")!["details"]!["amount"]!["$"] = "48.125";
+                entries.AsArray().Single(entry => (string?)entry!["type"]!["$"] == "balance")!["details"]!["amount"]!["$"] = credit;
                 return entries;
             }
         );
         await app.Open("NewMM");
-        await app.Sees("Credit", "48.125");
+        await app.Until(() => app.TextOf("Credit") == shown, "the credit");
         await Shop.OpenReadyMade(app);
-        await app.Sees("ShopCredit", "48.125 ALL");
+        await app.Sees("ShopCredit", $"{shown} ALL");
         app.Tap("Buy HERO-SUMMER");
-        await app.Sees("ReceiptMissing", "851.875 ALL short");
+        await app.Sees("ReceiptMissing", $"{missing} ALL short");
     }
 
     [AvaloniaTheory]

@@ -49,10 +49,11 @@ public class AmountTests
     [InlineData("Pay 10000 ALL", "Pay 10,000 ALL")]
     [InlineData("From 1500 ALL to 1234567.5 ALL", "From 1,500 ALL to 1,234,567.5 ALL")]
     [InlineData("−1500 ALL, 2,500 ALL", "−1,500 ALL, 2,500 ALL")]
+    [InlineData("4.125 GB, 4.333333333333333 GB, −999.9999 ALL", "4.125 GB, 4.33 GB, −1,000 ALL")]
     [InlineData("04/05/2026 days", "04/05/2026 days")]
     [InlineData("To 0691000003 SMS", "To 0691000003 SMS")]
     [InlineData("In 2026, 950 ALL", "In 2026, 950 ALL")]
-    public void Only_amounts_get_a_comma_between_thousands(string came, string shown) =>
+    public void Only_amounts_get_a_comma_between_thousands_and_lose_endless_decimals(string came, string shown) =>
         Assert.Equal(shown, new TextBlock { Text = came }.Text!.Replace(Amounts.NoBreak, ' '));
 
     [AvaloniaFact]

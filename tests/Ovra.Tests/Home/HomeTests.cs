@@ -194,13 +194,17 @@ public class HomeTests
     [AvaloniaFact]
     public async Task Offline_home_shows_what_is_stored_and_says_why()
     {
-        await using var app = await AtHome();
+        await using var app = await AtHome(language: "al");
         await app.Until(() => app.Store.Text(Cons.localProfileFirstName) == "Ana", "the profile");
         app.IsOnline = false;
         await app.Restart();
         await app.Until(() => app.App.Requests.NoConnection.IsShown, "the news that there is no connection");
         await app.Sees("Ovra Live");
-        await app.Sees("profileName", "Hi Ana!");
+        await app.Sees("profileName", "Tung, Ana!");
+
+        app.Store.Set(Cons.localProfileFirstName, "");
+        await app.Restart();
+        await app.Sees("profileName", "Tung!");
     }
 
     [AvaloniaFact]
@@ -314,9 +318,9 @@ public class HomeTests
 
     [AvaloniaTheory]
     [InlineData("\"1.500\"", "1,500 ALL", "buys it")]
-    [InlineData("0", "", "it is yours")]
-    [InlineData(null, "", "it is yours")]
-    public async Task A_power_ups_card_tells_its_price_or_that_it_is_a_gift(string? price, string shown, string hint)
+    [InlineData("0", "", "activates it")]
+    [InlineData(null, "", "activates it")]
+    public async Task A_power_ups_card_tells_its_price_or_promises_none(string? price, string shown, string hint)
     {
         await using var app = await AtHome(line: TestApp.WithData(1024));
         app.Rewrite(

@@ -21,7 +21,7 @@ public class OrderTests
         var scene = app.App.Stage.Current;
         app.LoseAnswer(Order);
         app.Tap("activateBundle");
-        await app.Sees("orderPanel", "It may have gone through: check before you order again.");
+        await app.Sees("orderPanel", "may take a few minutes to show: check before you order again.");
         Assert.DoesNotContain("Try again", app.TextOf("orderPanel"));
 
         if (looks)

@@ -39,7 +39,7 @@ public class SupportTests
         app.Type("contactEmailfield", "bora@posta.email");
         app.Tap("supportSubmit");
         await app.Sees("EmailField", "complete email");
-        app.Type("contactEmailfield", "bora@posta.al");
+        app.Type("contactEmailfield", "bora@posta.al ");
         app.Tap("supportSubmit");
         await app.Sees("SubjectField", "Choose what it is about");
         app.Tap("contactSubjectfield");

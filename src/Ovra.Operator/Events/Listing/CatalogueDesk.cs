@@ -104,7 +104,10 @@ sealed class CatalogueDesk
     public CatalogueDesk(LocalOperator local)
     {
         this.local = local;
-        local.On("prepareGetYouthEventsCategoriesNew", call => Answer.Ok(new JsonArray([.. All.Select(series => Offering(call, series))])));
+        local.On(
+            "prepareGetYouthEventsCategoriesNew",
+            call => Answer.Ok(new JsonArray([.. All.OrderBy(s => EditionOf(s).PlaceOn(local.Today)).Select(s => Offering(call, s))]))
+        );
         local.On(
             "prepareGetYouthVotingEventParticipants",
             call => Answer.Ok(new JsonArray([.. ContestDesk.Participants.Select(p => Participant(call, p))]))

@@ -126,7 +126,10 @@ sealed class VoucherEventsDesk
     public VoucherEventsDesk(LocalOperator local)
     {
         this.local = local;
-        local.On("prepareGetYouthEventsCategories", call => Answer.Ok(new JsonArray([.. All.Select(series => Event(call, series))])));
+        local.On(
+            "prepareGetYouthEventsCategories",
+            call => Answer.Ok(new JsonArray([.. All.OrderBy(s => EditionOf(s).PlaceOn(local.Today)).Select(s => Event(call, s))]))
+        );
         local.On("prepareBookEvent", Book);
         local.On("prepareJoinEvent", Book);
         local.On("prepareGetDiscount", Discount);
@@ -161,7 +164,7 @@ sealed class VoucherEventsDesk
             : isLot ? call.Say("Hyr në short", "Enter the draw")
             : call.Say("Rezervo vendin", "Book a place");
         var result = wins
-            ? call.Say("Fitove dy vende! Trego kodin në hyrje.", "You won two seats! Show your code at the door.")
+            ? call.Say("Fitove dy vende për filmin e ardhshëm!", "You won two seats for the next film!")
             : call.Say("Këtë herë s'pate fat. Provo përsëri javën tjetër.", "No luck this time. Try again next week.");
         List<JsonObject> characteristics =
         [

@@ -33,7 +33,7 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     [ObservableProperty]
     public partial string Outlook { get; private set; } = "";
 
-    /// <summary>What the credit lacks for the price.</summary>
+    /// <summary>What the credit lacks for the price, or that the price is no figure.</summary>
     [ObservableProperty]
     public partial string Missing { get; private set; } = "";
 
@@ -47,7 +47,10 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     void LookAhead()
     {
         var left = KnowsPayment && shop.Line.HasCredit ? Credit?.Figure - Content?.Price.Figure : null;
-        Missing = left < 0 ? Texts.Fill("kuvo_receipt_missing", Money(-left.Value)) : "";
+        Missing =
+            Content != null && !HasPrice ? Texts["kuvo_receipt_no_price"]
+            : left < 0 ? Texts.Fill("kuvo_receipt_missing", Money(-left.Value))
+            : "";
         Outlook =
             !shop.Line.HasCredit ? Texts["kuvo_receipt_on_bill"]
             : left >= 0 ? Texts.Fill("kuvo_receipt_left", Money(left.Value))

@@ -13,7 +13,11 @@ public static class TextHelperTools
     public static string getPriceInCommaSeparated(Json value) => Figures.Read(value) is { } figure ? Grouped(figure) : value;
 
     /// <summary>The same for a figure that has been read already.</summary>
-    public static string Grouped(decimal figure) => figure.ToString($"N{Decimals(figure)}", CultureInfo.InvariantCulture);
+    public static string Grouped(decimal figure)
+    {
+        var shown = Figures.Rounded(figure);
+        return shown.ToString($"N{Decimals(shown)}", CultureInfo.InvariantCulture);
+    }
 
     // With the empty third decimal of 24.900, people would read thousands.
     static int Decimals(decimal figure) =>

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Ovra.Engine;
+using Ovra.Events.Listing;
 using Ovra.Events.Listing.Catalogue;
 using Ovra.Platform;
 using Xunit;
@@ -15,6 +16,21 @@ public class CatalogueEventTests
         await app.Open("EventsNew");
         await app.OpenEvent(name);
         return app;
+    }
+
+    [AvaloniaTheory]
+    [InlineData("Events", "cinema-20260506 sunset-20260508 party-20260509 hunt-20260510 beach-20260503 cinema-20260429 food-20260428")]
+    [InlineData(
+        "EventsNew",
+        "live-20260504 games-20260505 backstage-20260507 concert-20260508 popup-20260509 contest-20260510 backstage-20260430"
+    )]
+    public async Task What_is_to_come_stands_in_the_order_of_its_days_before_what_is_over(string scene, string events)
+    {
+        await using var app = await TestApp.SignedIn();
+        await app.Open(scene);
+        var screen = (EventListScreen)app.App.Stage.View!.DataContext!;
+        await app.Until(() => screen.Rows != null, "the events");
+        Assert.Equal(events, string.Join(' ', screen.Rows!.Where(row => row.Id != "").Select(row => row.Id[3..])));
     }
 
     [AvaloniaFact]

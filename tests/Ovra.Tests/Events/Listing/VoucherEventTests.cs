@@ -65,7 +65,7 @@ public class VoucherEventTests
         await app.Sees("emailErrorPanel");
         await app.Use("PromptYes");
 
-        app.Type("emailInputField", "ana@posta.al");
+        app.Type("emailInputField", "ana@posta.al ");
         await app.Use("validoEmail");
         await app.Sees("participationSuccessPanel");
         await app.AgreeAndReload();

@@ -65,6 +65,7 @@ public sealed partial class EventsMainScriptNew
     Task EnterDraw() =>
         Run(async () =>
         {
+            Email = Email.Trim();
             if (!await VoteParticipantOrDraw(selected.Id, selected.Category, Email, "draw"))
                 return;
             enterEmailForDraw = false;

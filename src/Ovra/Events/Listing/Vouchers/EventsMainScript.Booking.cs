@@ -71,6 +71,7 @@ public sealed partial class EventsMainScript
     [RelayCommand]
     void validoEmail()
     {
+        emailInputField = emailInputField.Trim();
         if (emailInputField == "")
             return;
         if (EmailAddresses.IsValidEmailAddress(emailInputField))
