@@ -12,6 +12,9 @@ sealed class RegistrationDesk
     static readonly TimeSpan Look = TimeSpan.FromMinutes(1),
         ProofLife = TimeSpan.FromHours(1);
 
+    /// <summary>A timer can end some milliseconds before its time has passed on the clock.</summary>
+    static readonly TimeSpan Early = TimeSpan.FromSeconds(1);
+
     readonly LocalOperator local;
     string compressed = "";
 
@@ -111,7 +114,7 @@ sealed class RegistrationDesk
     /// <summary>Looks at an ID card whose turn has come. True when that changed something.</summary>
     public bool Decide(Customer customer)
     {
-        if (customer.IdCard != "waiting" || !(customer.IdCardSeenAt <= local.Time.GetUtcNow()))
+        if (customer.IdCard != "waiting" || !(customer.IdCardSeenAt <= local.Time.GetUtcNow() + Early))
             return false;
         customer.IsRegistered = customer.IdCardPhoto != "";
         customer.IdCard = customer.IsRegistered ? "" : "unreadable";

@@ -34,7 +34,6 @@ static class GameScenes
         StairsServices Services() => made ??= new(app.Requests, app.Texts, app.Store, app.Sounds, app.Navigation, app.Stage.Time);
         app.Session.SignedOut += () => made = null;
         app.Requests.Claims(UnreportedRun.Kind, run => RunFigures.Read(run.Content).AsEnd(app.Requests.Http));
-        new UnreportedRun(app.Requests.UnderWay).Adopt(app.Store);
 
         app.Scenes.Add(
             SceneNames.Gameplay,

@@ -216,6 +216,15 @@ public class PlanetGameTests
         Assert.Equal((4300, 110), (app.Line().DataLeft, app.Line().Coins));
     }
 
+    [AvaloniaFact]
+    public async Task Who_meets_the_monster_first_has_lost_no_megabytes()
+    {
+        await using var app = await AtTheRocket();
+        await Fly(app, 0);
+        await Skip(app, to: "LoosePanel");
+        Assert.Equal("It got you! A new free flight waits for you every day. All right", app.TextOf("LoosePanel"));
+    }
+
     [AvaloniaTheory]
     [InlineData("buyLivesPanelLekBtn", 920, 120), InlineData("buyLivesPanelKcoinsBtn", 950, 95)]
     public async Task Another_flight_can_be_bought_while_the_clock_runs(string button, int credit, int coins)

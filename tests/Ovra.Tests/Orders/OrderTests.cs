@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Xunit;
 
@@ -38,6 +39,7 @@ public class OrderTests
     /// <summary>The order was carried out, and then something went wrong: it must not be offered again.</summary>
     [AvaloniaTheory]
     [InlineData(500, "text/plain", "The billing broke down", "The billing broke down")]
+    [InlineData(408, "text/plain", "The gateway timed out", "The gateway timed out")]
     [InlineData(200, "text/html", "<html>We are back soon</html>", "check before you order again")]
     [InlineData(200, "text/plain", "<!DOCTYPE html><p>We are back soon", "check before you order again")]
     public async Task An_answer_that_is_neither_a_yes_nor_a_no_leaves_it_open(int status, string type, string body, string says)
@@ -51,6 +53,26 @@ public class OrderTests
         Assert.DoesNotContain("Try again", app.TextOf("orderPanel"));
         Assert.False(app.Shows("addOnSuccessPanel"));
         IsPaidOnce(app);
+    }
+
+    /// <summary>Some backends refuse with the status of a breakdown, and only the code says that they have understood.</summary>
+    [AvaloniaTheory]
+    [InlineData("211"), InlineData("213"), InlineData("402"), InlineData("432"), InlineData("434")]
+    public async Task A_known_code_is_a_refusal_whatever_the_status(string code)
+    {
+        await using var app = await AtReceipt();
+        app.RefuseNext(Order, 500);
+        app.Rewrite(
+            Order,
+            refusal => new JsonObject
+            {
+                ["message"] = refusal["message"]!.DeepClone(),
+                ["errorCode"] = new JsonArray(new JsonObject { ["value"] = code }),
+            }
+        );
+        await app.Use("activateBundle", then: "errorMessagePanel");
+        Assert.False(app.Shows("orderPanel"));
+        await app.Refusal("told to refuse");
     }
 
     /// <summary>The identity service answers with this while it renews the sign-in.</summary>

@@ -36,6 +36,7 @@ public sealed record Order(string Name)
 
     /// <summary>
     /// Whoever closes the window meanwhile is told of it at the next start. Not of a game that has not begun: nothing is lost with it.
+    /// It means nothing beside <see cref="Claim"/>, <see cref="AskAgain"/> or <see cref="IsByItself"/>: of those nobody is told anyway.
     /// </summary>
     public bool OutlivesWindow { get; init; } = true;
 

@@ -98,6 +98,8 @@ public sealed partial class TarvoSpace
     async Task getTarvoSpaceGamePurchasableElementsForDoubleAmount()
     {
         const string category = "double_amount_tarvospace";
+        // The prize is on the disk before anything else is asked.
+        await Requests.UnderWay.Saved().WaitAsync(Closed);
         var request = Http.prepareGetTarvoSpaceGameElementsRequest(0, 10, category);
         if (await Try(request, Beside) is not { } reply)
             return;

@@ -204,7 +204,7 @@ public sealed partial class TarvoSpace : SessionScreen
     {
         Game.Lose();
         await Wait(5);
-        ShowOutcome("lost", TotalScore, Effect.End);
+        ShowOutcome("lost", totalMbWon > 0 ? TotalScore : "", Effect.End);
         LoosePanel = true;
     }
 
@@ -212,7 +212,7 @@ public sealed partial class TarvoSpace : SessionScreen
     {
         Outcome = new(
             Texts[$"tarvospace_{kind}_title"],
-            Texts[$"tarvospace_{kind}_desc"],
+            score != "" ? Texts[$"tarvospace_{kind}_desc"] : "",
             score,
             Texts[$"tarvospace_{kind}_desc_2"],
             IsWon: kind == "win"
@@ -221,5 +221,5 @@ public sealed partial class TarvoSpace : SessionScreen
     }
 }
 
-/// <summary>How a flight has ended: a line above its score and one below.</summary>
+/// <summary>How a flight has ended: a line above its score and one below. Without a score only the latter.</summary>
 public sealed record Outcome(string Title, string Above, string Score, string Below, bool IsWon);

@@ -285,7 +285,7 @@ public sealed partial class UNQuizGameController : SessionScreen
         var handling = Asking with { TryAgain = () => Run(() => PutAnswerQuestion(sessionId, questionNr, selectedOptionIndex)) };
         // Whatever becomes of its verdict: with the last answer the level is over.
         if (IsLast)
-            Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
+            await KeepLevel(sessionId);
         var reply = await Try(request, handling);
         if (mayBeJudged && reply is { IsFinal: true })
         {
@@ -322,6 +322,14 @@ public sealed partial class UNQuizGameController : SessionScreen
         pointsAmountTmp = GeneralFunctions.getStringFromCharacteristicsValueForObject(verdict, "no_of_points");
         EndedQuestion();
         isBonusDue = IsLast;
+    }
+
+    /// <summary>On the disk before the answer goes out. Nobody may leave the level meanwhile, as little as during the answer.</summary>
+    async Task KeepLevel(string sessionId)
+    {
+        using var blocking = Requests.Loading.Show();
+        Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
+        await Requests.UnderWay.Saved();
     }
 
     bool IsLast => currentQuestionNumber >= typeLevelQuestionsAmount;

@@ -1,7 +1,6 @@
 using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
-using Ovra.Platform;
 
 namespace Ovra.Games.Stairs;
 
@@ -40,16 +39,5 @@ public sealed class UnreportedRun(UnderWay underWay)
     {
         foreach (var run in underWay.Of(Kind))
             underWay.Forget(Kind, run.Id);
-    }
-
-    /// <summary>Earlier versions kept it in a place of its own.</summary>
-    public void Adopt(PreferenceStore store)
-    {
-        const string key = "gameUnreportedRun";
-        if (!store.Has(key))
-            return;
-        var kept = Json.Read(store.Text(key));
-        underWay.Keep(Kind, kept["id"], kept, kept["number"]);
-        store.Delete(key);
     }
 }
