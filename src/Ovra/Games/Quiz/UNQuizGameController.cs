@@ -283,10 +283,7 @@ public sealed partial class UNQuizGameController : SessionScreen
             asked["desc"]
         );
         var handling = Asking with { TryAgain = () => Run(() => PutAnswerQuestion(sessionId, questionNr, selectedOptionIndex)) };
-        // Whatever becomes of its verdict: with the last answer the level is over.
-        if (IsLast)
-            await KeepLevel(sessionId);
-        var reply = await Try(request, handling);
+        var reply = await (IsLast ? KeepLevelAndSend() : Try(request, handling));
         if (mayBeJudged && reply is { IsFinal: true })
         {
             // It was judged the first time, and only the verdict was lost.
@@ -322,14 +319,20 @@ public sealed partial class UNQuizGameController : SessionScreen
         pointsAmountTmp = GeneralFunctions.getStringFromCharacteristicsValueForObject(verdict, "no_of_points");
         EndedQuestion();
         isBonusDue = IsLast;
-    }
 
-    /// <summary>On the disk before the answer goes out. Nobody may leave the level meanwhile, as little as during the answer.</summary>
-    async Task KeepLevel(string sessionId)
-    {
-        using var blocking = Requests.Loading.Show();
-        Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
-        await Requests.UnderWay.Saved();
+        // Whatever becomes of its verdict: with the last answer the level is over. That is on the disk before the answer goes out, and
+        // nobody may leave the level meanwhile, as little as during the answer.
+        async Task<WebReply?> KeepLevelAndSend()
+        {
+            Task<WebReply?> sending;
+            using (Requests.Loading.Show())
+            {
+                Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
+                await Requests.UnderWay.Saved();
+                sending = Try(request, handling);
+            }
+            return await sending;
+        }
     }
 
     bool IsLast => currentQuestionNumber >= typeLevelQuestionsAmount;
