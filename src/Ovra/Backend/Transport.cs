@@ -53,7 +53,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                 await end.CancelAsync();
             }
             var outcome = reply.TransportError ? reply.Failure : reply.Status.ToString();
-            var isTold = log.IsFollowed && !request.HidesReply && !request.FollowsRedirects;
+            var isTold = log.IsDetailed && !request.HidesReply && !request.FollowsRedirects;
             log.Write(
                 "Transport",
                 $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}: {outcome}".TrimStart(),
