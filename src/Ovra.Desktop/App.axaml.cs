@@ -56,6 +56,8 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             Dispatcher.UIThread.Post(() =>
             {
                 window.Activate();
+                if (window.TryGetPlatformHandle() is { } handle)
+                    X11.BringToFront(handle.Handle);
                 if (link != "")
                     device.Links.Deliver(link);
             })
