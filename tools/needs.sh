@@ -79,4 +79,7 @@ compile_ahead() {
     # As old as the start of the build: what has been changed since is built the next time.
     mv "$list.new" "$list"
 }
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 AVALONIA_TELEMETRY_OPTOUT=1
+# The app asks its own operator on this machine, never through a proxy. .NET does not understand 127.0.0.0/8, which desktops set.
+no_proxy=${no_proxy:-${NO_PROXY:-}}
+export no_proxy=127.0.0.1,localhost${no_proxy:+,$no_proxy}

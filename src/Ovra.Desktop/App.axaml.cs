@@ -28,9 +28,10 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
                 app.Stage.Report(e.Exception);
         };
 
-        // For engineers: OVRA_LOG=1 shows the debug log, without secrets, while the app runs.
-        if (Environment.GetEnvironmentVariable("OVRA_LOG") == "1")
+        // For engineers: OVRA_LOG=1 shows the debug log, without secrets, while the app runs. "short" costs no time worth measuring.
+        if (Environment.GetEnvironmentVariable("OVRA_LOG") is ("1" or "short") and var length)
         {
+            app.Log.IsShort = length == "short";
             app.Log.Written += Console.Error.WriteLine;
             app.Log.Write("Scenes", string.Join(' ', app.Scenes.Names));
         }
@@ -55,6 +56,8 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             Dispatcher.UIThread.Post(() =>
             {
                 window.Activate();
+                if (window.TryGetPlatformHandle() is { } handle)
+                    X11.BringToFront(handle.Handle);
                 if (link != "")
                     device.Links.Deliver(link);
             })

@@ -23,7 +23,9 @@ sealed class DesktopAddresses : IAddresses
         {
             try
             {
-                using var opener = Process.Start(new ProcessStartInfo("xdg-open") { ArgumentList = { address.AbsoluteUri } })!;
+                var start = new ProcessStartInfo("xdg-open") { ArgumentList = { address.AbsoluteUri } };
+                WebKit.LeaveAlone(start);
+                using var opener = Process.Start(start)!;
                 return !opener.WaitForExit(Searching) || opener.ExitCode == 0;
             }
             catch (Win32Exception)

@@ -9,8 +9,9 @@ sealed record Folders(string Data, string Settings)
     {
         if (Environment.GetEnvironmentVariable("OVRA_DATA") is { Length: > 0 } own)
             return At(Path.GetFullPath(own));
+        // Made when something is stored there: whoever may not do that gets a sentence about it.
         static string Place(Environment.SpecialFolder folder) =>
-            Path.Combine(Environment.GetFolderPath(folder, Environment.SpecialFolderOption.Create), "ovra");
+            Path.Combine(Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify), "ovra");
         return new(
             Place(Environment.SpecialFolder.LocalApplicationData),
             Path.Combine(Place(Environment.SpecialFolder.ApplicationData), "settings.json")

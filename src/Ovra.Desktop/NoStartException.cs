@@ -13,9 +13,16 @@ sealed class NoStartException(string message) : Exception(message)
             IOException or UnauthorizedAccessException or SocketException =>
                 $"Ovra cannot use its data folder {folders.Data}: {fault.Message.TrimEnd('.')}. "
                     + "Make it writable or free some space, or name another folder in OVRA_DATA.",
-            _ when fault.Message.Contains("XOpenDisplay") => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } screen
-                ? $"Ovra cannot open a window: the screen {screen} (DISPLAY) does not answer. Start it from a terminal on your desktop."
-                : "Ovra cannot open a window: there is no screen (DISPLAY is not set). Start it from a terminal on your desktop.",
+            _ when fault.Message.Contains("XOpenDisplay") => $"Ovra cannot open a window: {WhyNoScreen()}",
             _ => $"Ovra cannot start: {fault.Message}",
         };
+
+    static string WhyNoScreen()
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } screen)
+            return $"the screen {screen} (DISPLAY) does not answer. Start it from a terminal on your desktop.";
+        return Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 }
+            ? "Xwayland is missing, which it needs on a Wayland desktop (DISPLAY is not set). Install the package xwayland and log in again."
+            : "there is no screen (DISPLAY is not set). Start it from a terminal on your desktop.";
+    }
 }

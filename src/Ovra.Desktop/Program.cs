@@ -13,6 +13,7 @@ static class Program
     [STAThread]
     static int Main(string[] arguments)
     {
+        WebKit.StayWithWindow();
         var folders = Folders.FromEnvironment();
         AppFonts? fonts = null;
         using var lifetime = new ClassicDesktopStyleApplicationLifetime { Args = arguments };

@@ -27,7 +27,7 @@ static class Programs
             new ProcessStartInfo(Beside("app/Ovra.Desktop"))
             {
                 RedirectStandardError = true,
-                Environment = { ["OVRA_DATA"] = dataFolder, ["OVRA_LOG"] = "1" },
+                Environment = { ["OVRA_DATA"] = dataFolder, ["OVRA_LOG"] = "short" },
             }
         )!;
 

@@ -19,14 +19,17 @@ public sealed class DebugLog(Func<string, string> mask, Func<string, string>? ma
 
     public event Action<string>? Written;
 
+    /// <summary>Without what takes time to write, for whoever measures the app by it.</summary>
+    public bool IsShort { get; set; }
+
     /// <summary>Somebody reads along, so that what takes time to write is worth it.</summary>
-    public bool IsFollowed => Written != null;
+    public bool IsDetailed => Written != null && !IsShort;
 
     /// <param name="content">A whole reply; only those who follow the log see it.</param>
     public void Write(string step, string text, string content = "")
     {
         var line = $"{step}: {mask(text)}";
-        if (content != "" && IsFollowed)
+        if (content != "" && IsDetailed)
         {
             var masked = mask((maskContent ?? mask)(content));
             line += " " + masked[..Math.Min(masked.Length, LongestContent)];

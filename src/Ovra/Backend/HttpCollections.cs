@@ -196,7 +196,7 @@ public sealed partial class HttpCollections
 
     WebRequest Log(WebRequest request)
     {
-        if (from.Log.IsFollowed)
+        if (from.Log.IsDetailed)
             request.Step = from.RunningStep();
         from.Log.Write(nameof(HttpCollections), $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}".TrimStart());
         return request;

@@ -75,26 +75,36 @@ public sealed partial class SecretMask(Settings settings, PreferenceStore store)
     {
         var json = text.AsSpan().TrimStart() is ['{' or '[', ..] ? Json.Read(text) : Json.Missing;
         if (json.Exists)
-            return Hide(HideMembers(json.Copy()).Write());
+        {
+            // Each only where it is a whole value: the sandbox word is a short everyday one.
+            HashSet<string> secrets = [settings.NationalSandboxWord, .. SecretValues(json)];
+            return Hide(HideMembers(json.Copy(), secrets).Write());
+        }
         // Cut off or garbled: which value belongs to a secret's name can only be guessed.
         var maySpeakOfSecrets =
             text.Contains("characteristic") || SecretMembers.Any(name => text.Contains('"' + name, StringComparison.OrdinalIgnoreCase));
         return maySpeakOfSecrets ? $"{text.Length} characters that cannot be read" : Hide(Pair().Replace(text, "$1" + Hidden));
     }
 
-    Json HideMembers(Json json)
+    /// <summary>What a characteristic gives away may stand elsewhere in the same message too, such as a bought coupon's code as its id.</summary>
+    static IEnumerable<string> SecretValues(Json json)
+    {
+        var isSecret = SecretCharacteristics.Contains(json["characteristicName"]);
+        return json.SelectMany(SecretValues).Concat(isSecret ? [json["value"].Text] : []);
+    }
+
+    static Json HideMembers(Json json, HashSet<string> secrets)
     {
         if (json.Kind == JsonKind.Array)
             for (var i = 0; i < json.Count; i++)
-                json[i] = HideMembers(json[i]);
+                json[i] = HideMembers(json[i], secrets);
         foreach (var (name, value) in json.Members.ToList())
-            json[name] = SecretMembers.Contains(name) && value.Exists ? Hidden : HideMembers(value);
+            json[name] = SecretMembers.Contains(name) && value.Exists ? Hidden : HideMembers(value, secrets);
         if (SecretCharacteristics.Contains(json["characteristicName"]) && json["value"].Exists)
             json["value"] = Hidden;
         if (json["assetType"] == Cons.hashedMsisdn)
             json["id"] = Hidden;
-        // A short everyday word: only where it is the whole value.
-        return json.Kind == JsonKind.Text && json.Text == settings.NationalSandboxWord ? Hidden : json;
+        return json.Text != "" && secrets.Contains(json.Text) ? Hidden : json;
     }
 
     /// <summary>A PIN, or the code from under a bottle's cap.</summary>

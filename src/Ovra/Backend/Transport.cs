@@ -53,7 +53,7 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
                 await end.CancelAsync();
             }
             var outcome = reply.TransportError ? reply.Failure : reply.Status.ToString();
-            var isTold = log.IsFollowed && !request.HidesReply && !request.FollowsRedirects;
+            var isTold = log.IsDetailed && !request.HidesReply && !request.FollowsRedirects;
             log.Write(
                 "Transport",
                 $"{request.Step} {request.Verb} {request.Address.Split('?')[0]}: {outcome}".TrimStart(),
@@ -160,9 +160,9 @@ public sealed class Transport(HttpMessageHandler handler, TimeProvider time, Deb
         var message = new HttpRequestMessage(new HttpMethod(request.Verb), address);
         if (request.Certificate is { PUB_KEY: var key })
             message.Options.Set(Network.PinnedKey, key);
-        // A content object also where there is no body: only it can carry a content type.
+        // A content object also where there is no body: only it can carry a content type, and what has none .NET sends up to four times.
         var type = request.BodyType ?? (request.Headers.Has("Content-Type") ? request.Headers["Content-Type"] : null);
-        if (request.Body.Length > 0 || type != null)
+        if (request.Body.Length > 0 || type != null || request.IsOrder)
             message.Content = new ByteArrayContent(request.Body);
         if (type != null)
             message.Content!.Headers.TryAddWithoutValidation("Content-Type", type);

@@ -196,7 +196,10 @@ public class SessionTests
     )]
     [InlineData("""{"characteristicName":"token","value":"live"}""", """{"characteristicName":"token","value":"***"}""")]
     [InlineData("""{"characteristicName":"hashedMsisdn","value":"5e1f"}""", """{"characteristicName":"hashedMsisdn","value":"***"}""")]
-    [InlineData("""{"characteristicName":"coupon_code","value":"live"}""", """{"characteristicName":"coupon_code","value":"***"}""")]
+    [InlineData(
+        """{"id":[{"value":"live"}],"a":[{"characteristicName":"coupon_code","value":"live"}],"b":"live music","c":""}""",
+        """{"id":[{"value":"***"}],"a":[{"characteristicName":"coupon_code","value":"***"}],"b":"live music","c":""}"""
+    )]
     [InlineData("""{"binaryAttachment":{"id":[{"value":"live"}]}}""", """{"binaryAttachment":"***"}""")]
     [InlineData("https://a.test/v2/validateSecurityToken/live?a=1", "https://a.test/v2/validateSecurityToken/***?a=1")]
     [InlineData("subject_token=live&state=1", "subject_token=***&state=1")]

@@ -175,8 +175,7 @@ public class TransportTests
 
         Assert.Equal(200, (await network.Send(Request("GET"))).Status);
         Assert.Equal(200, (await network.Send(Request("GET"))).Status);
-        var order = Request("GET");
-        order.IsOrder = true;
+        var order = new WebRequest("GET", server.Address) { IsOrder = true };
         Assert.True((await network.Send(order)).TransportError);
         Assert.Equal(200, (await network.Send(Request("GET"))).Status);
         Assert.True((await network.Send(Request("POST"))).TransportError);

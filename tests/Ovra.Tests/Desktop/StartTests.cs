@@ -50,7 +50,9 @@ public sealed class StartTests : IDisposable
 
     [Theory]
     [InlineData("screen", "there is no screen (DISPLAY is not set)")]
+    [InlineData("Xwayland", "Xwayland is missing")]
     [InlineData("folder", "cannot use its data folder")]
+    [InlineData("home", "cannot use its data folder")]
     public void What_keeps_it_from_starting_is_told_in_one_line(string missing, string cause)
     {
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Ovra.Desktop"))
@@ -58,10 +60,13 @@ public sealed class StartTests : IDisposable
             RedirectStandardError = true,
             WorkingDirectory = folder,
         };
-        start.Environment.Remove("DISPLAY");
+        foreach (var name in (string[])["DISPLAY", "WAYLAND_DISPLAY", "OVRA_DATA", "XDG_DATA_HOME", "XDG_CONFIG_HOME"])
+            start.Environment.Remove(name);
+        if (missing == "Xwayland")
+            start.Environment["WAYLAND_DISPLAY"] = "wayland-0";
         // A relative name, and a file where the folder should be.
-        start.Environment["OVRA_DATA"] = "mine";
-        if (missing == "folder")
+        start.Environment[missing == "home" ? "HOME" : "OVRA_DATA"] = "mine";
+        if (missing is "folder" or "home")
             File.WriteAllText(Path.Combine(folder, "mine"), "");
 
         using var program = Process.Start(start)!;
