@@ -75,7 +75,7 @@ public static class Amounts
         if (hasLongFraction && decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var exact))
         {
             var sign = number.AsSpan(0, number!.Length - digits.Length);
-            var rounded = $"{sign}{Figures.Rounded(exact).ToString("0.##", CultureInfo.InvariantCulture)}";
+            var rounded = $"{sign}{Figures.Written(Figures.Rounded(exact))}";
             return Grouped(rounded) ?? rounded;
         }
         var whole = point < 0 ? digits : digits[..point];

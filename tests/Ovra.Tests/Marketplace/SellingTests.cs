@@ -382,6 +382,7 @@ public class SellingTests
     [InlineData("24.900", "24.90", "24.900")]
     [InlineData("12.50", "12.50", "12.50")]
     [InlineData("\"24,900\"", "24,900", "24900")]
+    [InlineData("\"333.3333\"", "333.33", "333.3333")]
     public async Task A_price_that_nobody_touches_goes_back_as_it_came(string received, string shown, string sent)
     {
         await using var app = await TestApp.SignedIn(TestApp.Hybrid);

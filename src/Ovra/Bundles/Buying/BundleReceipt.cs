@@ -47,12 +47,14 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     void LookAhead()
     {
         var left = KnowsPayment && shop.Line.HasCredit ? Credit?.Figure - Content?.Price.Figure : null;
+        var isUnclear = Content != null && !HasPrice;
         Missing =
-            Content != null && !HasPrice ? Texts["kuvo_receipt_no_price"]
+            isUnclear ? Texts["kuvo_receipt_no_price"]
             : left < 0 ? Texts.Fill("kuvo_receipt_missing", Money(-left.Value))
             : "";
         Outlook =
-            !shop.Line.HasCredit ? Texts["kuvo_receipt_on_bill"]
+            isUnclear ? ""
+            : !shop.Line.HasCredit ? Texts["kuvo_receipt_on_bill"]
             : left >= 0 ? Texts.Fill("kuvo_receipt_left", Money(left.Value))
             : "";
     }
