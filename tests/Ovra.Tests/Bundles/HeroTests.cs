@@ -131,9 +131,10 @@ public class HeroTests
 
     /// <summary>Its three decimals are no thousands, wherever it is shown or counted on; of more, two are shown.</summary>
     [AvaloniaTheory]
-    [InlineData("48.125", "48.125", "851.875")]
-    [InlineData("48.33333333333334", "48.33", "851.67")]
-    public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold(string credit, string shown, string missing)
+    [InlineData("48.125", "48.125", "ReceiptMissing", "851.875 ALL short")]
+    [InlineData("48.33333333333334", "48.33", "ReceiptMissing", "851.67 ALL short")]
+    [InlineData("899.9999999999999", "900", "ReceiptOutlook", "0 ALL left")]
+    public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold(string credit, string shown, string where, string says)
     {
         await using var app = await TestApp.SignedIn();
         app.Rewrite(
@@ -157,7 +158,7 @@ public class HeroTests
         await Shop.OpenReadyMade(app);
         await app.Sees("ShopCredit", $"{shown} ALL");
         app.Tap("Buy HERO-SUMMER");
-        await app.Sees("ReceiptMissing", $"{missing} ALL short");
+        await app.Sees(where, says);
     }
 
     [AvaloniaTheory]

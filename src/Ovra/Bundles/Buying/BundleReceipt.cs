@@ -47,6 +47,9 @@ public sealed partial class BundleReceipt(ShopServices shop, string priceLabel, 
     void LookAhead()
     {
         var left = KnowsPayment && shop.Line.HasCredit ? Credit?.Figure - Content?.Price.Figure : null;
+        // Left over from somebody's sums: nobody is short of that.
+        if (left is > -0.005m and < 0)
+            left = 0;
         var isUnclear = Content != null && !HasPrice;
         Missing =
             isUnclear ? Texts["kuvo_receipt_no_price"]
