@@ -4,6 +4,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.Templates;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.Layout;
 using Avalonia.VisualTree;
 using CommunityToolkit.Mvvm.Input;
 using Microsoft.Extensions.Time.Testing;
@@ -91,6 +92,19 @@ public class ListTests
         bench.Settle();
         bench.Tap(new Point(195, 835));
         Assert.Equal((true, 0), (field.IsFocused, list.Left));
+    }
+
+    [AvaloniaFact]
+    public void A_name_that_is_chosen_at_the_edge_of_its_row_comes_into_view()
+    {
+        var cutOff = new RadioButton { Width = 100, Classes = { "chip" } };
+        var row = new StackPanel { Orientation = Orientation.Horizontal };
+        row.Children.AddRange([new Border { Width = 350 }, cutOff, new Border { Width = 350 }]);
+        var names = new Scroll { Orientation = Orientation.Horizontal, Content = row };
+        using var bench = new Bench(names);
+
+        bench.Tap(new Point(370, 422));
+        Assert.Equal((true, 450 + 8 - 390), (cutOff.IsChecked, names.Offset.X));
     }
 
     [AvaloniaFact]
