@@ -20,7 +20,10 @@ public static class WebAddress
         try
         {
             using var answer = Web.Send(question, HttpCompletionOption.ResponseHeadersRead);
-            return (int)answer.StatusCode is >= 300 and < 400 ? null : answer.RequestMessage?.RequestUri;
+            var end = answer.RequestMessage?.RequestUri;
+            // A proxy is asked for any address, and its refusal is an answer too.
+            var isWeb = end?.Scheme is "http" or "https";
+            return isWeb && (int)answer.StatusCode is < 300 or >= 400 ? end : null;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or FormatException)
         {
