@@ -105,6 +105,23 @@ public class SettledTests
         Assert.Equal([11, 19, 18], ordered);
     }
 
+    /// <summary>At its end a list gets more room above, and its rows stay; anywhere else they go up.</summary>
+    [AvaloniaTheory, InlineData(true), InlineData(false)]
+    public void A_header_that_folds_away_counts_only_where_it_moves_the_rows(bool atEnd)
+    {
+        var (list, _, ordered) = Products(10);
+        var header = new Border { Height = 110 };
+        DockPanel.SetDock(header, Dock.Top);
+        using var bench = new Bench(new DockPanel { Children = { header, list } });
+        bench.Wait(0.5);
+        list.Offset = new(0, atEnd ? list.Left : 50);
+        bench.Settle();
+        header.Height = 0;
+        bench.Settle();
+        bench.Tap(new Point(195, 800));
+        Assert.Equal(atEnd, ordered.Count > 0);
+    }
+
     [AvaloniaFact]
     public void A_row_that_changes_under_the_finger_orders_nothing()
     {

@@ -21,7 +21,10 @@ public sealed class Settled
     static readonly AttachedProperty<Settled?> GuardProperty = AvaloniaProperty.RegisterAttached<Settled, Control, Settled?>("Guard");
 
     readonly Control control;
-    Point? place;
+
+    /// <summary>Where it stands in the window, and where it would if nothing were scrolled.</summary>
+    Point? place,
+        unscrolled;
     Vector scrolled;
     object? content;
     long since,
@@ -92,28 +95,30 @@ public sealed class Settled
         isCovered = host?.IsCovered(control) == true;
         if (wasCovered && !isCovered)
             uncovered = Time.GetTimestamp();
-        // A list may use the button of a row that has gone for the row that takes its place.
-        var now = PlaceOf(control);
-        var shown = control.DataContext;
         var isPulledBack = IsPulledBack();
-        if (IsSame(now, place) && shown == content && !isPulledBack)
+        var now = PlaceOf(control);
+        var nowUnscrolled = now + scrolled;
+        // Only what moves under the finger is a surprise, and not what the customer scrolls there.
+        var stands = IsSame(now, place);
+        var isScrolled = IsSame(nowUnscrolled, unscrolled) && !isPulledBack;
+        if (!stands || !isScrolled)
+            (place, unscrolled) = (now, nowUnscrolled);
+        // A list may use the button of a row that has gone for the row that takes its place.
+        var shown = control.DataContext;
+        if ((stands || isScrolled) && shown == content)
             return;
-        place = now;
         content = shown;
         since = Time.GetTimestamp();
     }
 
-    /// <summary>
-    /// Where it has been laid out in the window; null while it is hidden or something lies over it. How far the customer has scrolled
-    /// does not count, since that brings nothing under the finger unseen.
-    /// </summary>
+    /// <summary>Where it has been laid out in the window; null while it is hidden or something lies over it.</summary>
     Point? PlaceOf(Control control)
     {
         if (!control.IsEffectivelyVisible || isCovered)
             return null;
         var place = default(Point);
         for (Visual? part = control; part != null; part = part.GetVisualParent())
-            place += part.Bounds.Position + ((part.GetVisualParent() as ScrollContentPresenter)?.Offset ?? default);
+            place += part.Bounds.Position;
         return place;
     }
 
