@@ -37,18 +37,13 @@ public static partial class Figures
         Read(whole) is > 0 and var all && Read(part) is { } reached ? (double)Math.Clamp(reached / all, 0, 1) : 0;
 
     /// <summary>
-    /// To be shown: more than three decimals are left over from somebody's sums, and 948.3333333333334 is 948.33. A little that is
-    /// left is not nothing: 0.0049 GB are 0.005.
+    /// To be shown, with three decimals at most: more are left over from somebody's sums, and 948.3333333333334 is 948.33. A little
+    /// that is left is not nothing: 0.0049 GB are 0.005.
     /// </summary>
-    public static decimal Rounded(decimal figure)
-    {
-        if (figure.Scale <= 3)
-            return figure;
-        var decimals = 2;
-        while (Math.Round(figure, decimals) == 0 && decimals < figure.Scale)
-            decimals++;
-        return Math.Round(figure, decimals);
-    }
+    public static decimal Rounded(decimal figure) =>
+        figure.Scale <= 3 ? figure
+        : Math.Round(figure, 2) is var rounded && rounded != 0 ? rounded
+        : Math.Round(figure, 3);
 
     /// <summary>As backends take it.</summary>
     public static string Written(decimal figure) => figure.ToString("0.############", CultureInfo.InvariantCulture);

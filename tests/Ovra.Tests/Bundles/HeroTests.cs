@@ -134,6 +134,7 @@ public class HeroTests
     [InlineData("48.125", "48.125", "ReceiptMissing", "851.875 ALL short")]
     [InlineData("48.33333333333334", "48.33", "ReceiptMissing", "851.67 ALL short")]
     [InlineData("899.9999999999999", "900", "ReceiptOutlook", "0 ALL left")]
+    [InlineData("900.0002", "900", "ReceiptOutlook", "0 ALL left")]
     public async Task A_credit_with_a_fraction_does_not_pass_for_a_thousandfold(string credit, string shown, string where, string says)
     {
         await using var app = await TestApp.SignedIn();

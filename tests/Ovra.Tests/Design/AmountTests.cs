@@ -50,7 +50,7 @@ public class AmountTests
     [InlineData("From 1500 ALL to 1234567.5 ALL", "From 1,500 ALL to 1,234,567.5 ALL")]
     [InlineData("−1500 ALL, 2,500 ALL", "−1,500 ALL, 2,500 ALL")]
     [InlineData("4.125 GB, 4.333333333333333 GB, −999.9999 ALL", "4.125 GB, 4.33 GB, −1,000 ALL")]
-    [InlineData("0.0049 GB, 0.0000 GB", "0.005 GB, 0 GB")]
+    [InlineData("0.0049 GB, 0.0004 GB, 0.0000 GB", "0.005 GB, 0 GB, 0 GB")]
     [InlineData("04/05/2026 days", "04/05/2026 days")]
     [InlineData("To 0691000003 SMS", "To 0691000003 SMS")]
     [InlineData("In 2026, 950 ALL", "In 2026, 950 ALL")]
