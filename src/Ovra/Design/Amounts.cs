@@ -69,15 +69,24 @@ public static class Amounts
     /// <summary>1,500 for 1500, and 4.33 for 4.333333. Null for what is no number, or stays as it is.</summary>
     public static string? Grouped(string? number)
     {
+        var rounded = Rounded(number);
+        return WithCommas(rounded ?? number) ?? rounded;
+    }
+
+    static string? Rounded(string? number)
+    {
         var digits = number.AsSpan().TrimStart("+-−");
         var point = digits.IndexOf('.');
         var hasLongFraction = point >= 0 && digits.Length - point > 4;
-        if (hasLongFraction && decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var exact))
-        {
-            var sign = number.AsSpan(0, number!.Length - digits.Length);
-            var rounded = $"{sign}{Figures.Written(Figures.Rounded(exact))}";
-            return Grouped(rounded) ?? rounded;
-        }
+        return hasLongFraction && decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var exact)
+            ? $"{number.AsSpan(0, number!.Length - digits.Length)}{Figures.Written(Figures.Rounded(exact))}"
+            : null;
+    }
+
+    static string? WithCommas(string? number)
+    {
+        var digits = number.AsSpan().TrimStart("+-−");
+        var point = digits.IndexOf('.');
         var whole = point < 0 ? digits : digits[..point];
         var isLongNumber = whole.Length is > 3 and < 10 && whole[0] != '0' && !whole.ContainsAnyExceptInRange('0', '9');
         if (!isLongNumber || point >= 0 && digits[(point + 1)..].ContainsAnyExceptInRange('0', '9'))

@@ -95,7 +95,10 @@ public sealed class Settled
         isCovered = host?.IsCovered(control) == true;
         if (wasCovered && !isCovered)
             uncovered = Time.GetTimestamp();
-        var isPulledBack = IsPulledBack();
+        var (nowScrolled, furthest) = Scrolling();
+        // A list has become shorter than it was scrolled, and has taken its rows along.
+        var isPulledBack = scrolled.X - furthest.X >= 2 || scrolled.Y - furthest.Y >= 2;
+        scrolled = nowScrolled;
         var now = PlaceOf(control);
         var nowUnscrolled = now + scrolled;
         // Only what moves under the finger is a surprise, and not what the customer scrolls there.
@@ -126,20 +129,19 @@ public sealed class Settled
     static bool IsSame(Point? one, Point? other) =>
         one is { } a && other is { } b ? Math.Abs(a.X - b.X) < 2 && Math.Abs(a.Y - b.Y) < 2 : one == other;
 
-    /// <summary>A list has become shorter than it was scrolled, and has taken its rows along.</summary>
-    bool IsPulledBack()
+    /// <summary>How far the lists around it are scrolled, and how far they could be.</summary>
+    (Vector Now, Vector Furthest) Scrolling()
     {
-        var before = scrolled;
+        var now = default(Vector);
         var furthest = default(Vector);
-        scrolled = default;
         foreach (var list in control.GetVisualAncestors().OfType<ScrollContentPresenter>())
         {
-            scrolled += list.Offset;
+            now += list.Offset;
             furthest += new Vector(
                 Math.Max(0, list.Extent.Width - list.Viewport.Width),
                 Math.Max(0, list.Extent.Height - list.Viewport.Height)
             );
         }
-        return before.X - furthest.X >= 2 || before.Y - furthest.Y >= 2;
+        return (now, furthest);
     }
 }
