@@ -5,6 +5,7 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
 using Ovra.Design.Controls;
+using Ovra.Design.Touch;
 using Xunit;
 
 namespace Ovra.Tests.Design;
@@ -155,6 +156,51 @@ public class LayerTests
             bench.Settle();
         }
         Assert.True(field.IsFocused);
+    }
+
+    [AvaloniaFact]
+    public void A_panel_that_came_over_a_waiting_card_gives_the_keyboard_back_to_the_field_below_both()
+    {
+        var field = new TextBox();
+        var card = new Layer { Content = new Border() };
+        var panel = new Layer { Content = new Button { Content = "Understood" } };
+        using var bench = new Bench(new Panel { Children = { field, card, panel } });
+        field.Focus();
+        foreach (var layer in (Layer[])[card, panel])
+        {
+            layer.IsOpen = true;
+            bench.Settle();
+        }
+        foreach (var layer in (Layer[])[card, panel])
+        {
+            layer.IsOpen = false;
+            bench.Settle();
+        }
+        Assert.True(field.IsFocused);
+    }
+
+    [AvaloniaFact]
+    public void A_closed_sheet_leaves_the_list_below_it_where_it_is()
+    {
+        var rows = new StackPanel();
+        for (var i = 0; i < 20; i++)
+            rows.Children.Add(new Button { Height = 100 });
+        var list = new Scroll { Content = rows };
+        var layer = new Layer
+        {
+            Content = new Sheet { Title = "Title", Content = new Border() },
+        };
+        using var bench = new Bench(new Panel { Children = { list, layer } });
+        list.Offset = new(0, 150);
+        bench.Settle();
+
+        // Half of this row is above the list's edge.
+        var row = (Button)rows.Children[1];
+        row.Click += (_, _) => layer.IsOpen = true;
+        bench.Tap(new Point(195, 25));
+        Assert.True(layer.IsOpen);
+        bench.Press(Key.Escape);
+        Assert.Equal((true, 150), (row.IsFocused, list.Offset.Y));
     }
 
     [AvaloniaFact]
