@@ -45,9 +45,18 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             Dispatcher.UIThread.Post(window.DrawIcon, DispatcherPriority.Background);
         }
         desktop.MainWindow = window;
+        window.Closing += (_, _) =>
+        {
+            // It would stay as long as the app waits.
+            if (app.RefreshTokenHandler.Renewal != null)
+                window.Hide();
+        };
         desktop.Exit += (_, e) =>
         {
+            door.Close();
             app.End();
+            if (app.RefreshTokenHandler.Renewal is { } renewal)
+                Await(renewal);
             around.Dispose();
             // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
             Environment.Exit(e.ApplicationExitCode);
@@ -68,5 +77,13 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         // The window opens with its first screen in it, not empty for a moment.
         Dispatcher.UIThread.RunJobs(DispatcherPriority.Normal);
         base.OnFrameworkInitializationCompleted();
+    }
+
+    /// <summary>Keeps this thread running for what has yet to be done on it, but not for long: the window has gone.</summary>
+    static void Await(Task work)
+    {
+        var frame = new DispatcherFrame();
+        _ = Task.WhenAny(work, Task.Delay(TimeSpan.FromSeconds(5))).ContinueWith(_ => frame.Continue = false, TaskScheduler.Default);
+        Dispatcher.UIThread.PushFrame(frame);
     }
 }

@@ -127,10 +127,16 @@ sealed class FrontDoor : IDisposable
         }
     }
 
-    public void Dispose()
+    /// <summary>Answers nobody any more. Another start waits outside until this one has ended, and opens a window of its own then.</summary>
+    public void Close()
     {
         File.Delete(path);
         socket.Dispose();
+    }
+
+    public void Dispose()
+    {
+        Close();
         sign.Dispose();
     }
 }

@@ -70,6 +70,12 @@ public sealed class RefreshTokenHandler
     /// <summary>The identity service could not be reached for a scene that needs it.</summary>
     public event Action<Scene>? Unreachable;
 
+    /// <summary>
+    /// While one is under way. The old sign-in may be worth nothing any more then, and only the answer brings the new one: the app
+    /// does not end before that.
+    /// </summary>
+    public Task? Renewal => refresh;
+
     /// <summary>Another number for each customer that signs in during a run.</summary>
     public int Customer => session.Number;
 
@@ -161,7 +167,13 @@ public sealed class RefreshTokenHandler
                 return;
             }
             replacedTokens.Add(store.Text(Cons.loggedInUserKorAccessToken));
-            store.Change(keys => StoreTokens(keys, reply.Body));
+            store.Change(keys =>
+            {
+                StoreTokens(keys, reply.Body);
+                // Where none comes the one that was sent stays good.
+                if (reply.Body["refresh_token"].Text == "")
+                    keys[Cons.loggedInUserKorRefreshAccessToken] = keys[Cons.loggedInUserEu2RefreshToken] = token;
+            });
             store.Save();
             blocked = false;
             refreshed = stage.Time.GetUtcNow();

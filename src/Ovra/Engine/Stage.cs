@@ -8,6 +8,7 @@ namespace Ovra.Engine;
 public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Exception> report) : ObservableObject
 {
     (string Name, object? Opening)? next;
+    bool hasEnded;
     long closed;
 
     /// <summary>The view of the scene that is open.</summary>
@@ -70,6 +71,8 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
 
     void Change()
     {
+        if (hasEnded)
+            return;
         var (name, opening) = next!.Value;
         next = null;
         Close(again: Current?.Name == name);
@@ -107,6 +110,7 @@ public sealed partial class Stage(SceneList scenes, TimeProvider time, Action<Ex
     /// <summary>The window closes: the scene ends as if it had been left.</summary>
     public void End()
     {
+        hasEnded = true;
         Close(again: false);
         Current = null;
         View = null;

@@ -60,6 +60,49 @@ public class SessionTests
     }
 
     [AvaloniaFact]
+    public async Task A_refresh_that_brings_no_refresh_token_leaves_the_old_one()
+    {
+        await using var app = await TestApp.SignedIn();
+        string[] Kept() => [app.Store.Text(Cons.loggedInUserKorRefreshAccessToken), app.Store.Text(Cons.loggedInUserEu2RefreshToken)];
+        var old = Kept();
+        app.Rewrite(
+            "prepareIDAASRefreshToken",
+            answer =>
+            {
+                answer.AsObject().Remove("refresh_token");
+                return answer;
+            }
+        );
+        app.Line().Credit = 700;
+        app.Operator.ExpireTokens();
+
+        await app.Open("NewMM");
+
+        await app.Sees("Credit", "700");
+        Assert.Equal(old, Kept());
+    }
+
+    [AvaloniaFact]
+    public async Task A_refresh_that_is_answered_after_the_window_has_closed_keeps_the_customer_signed_in()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Operator.ExpireTokens();
+        var answer = app.Hold("prepareIDAASRefreshToken");
+        await app.Open("NewMM");
+        await app.Until(() => app.Held == 1, "the refresh");
+
+        app.App.End();
+        var renewal = app.App.RefreshTokenHandler.Renewal!;
+        answer();
+        await app.Until(() => renewal.IsCompleted, "its end");
+        app.LeaveAlone("prepareIDAASRefreshToken");
+        await app.Restart();
+
+        await app.Sees("Credit", "950");
+        Assert.Equal(1, Refreshes(app));
+    }
+
+    [AvaloniaFact]
     public async Task A_refused_refresh_signs_out_and_keeps_only_texts_name_and_rating()
     {
         await using var app = await TestApp.SignedIn();

@@ -48,6 +48,20 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_start_while_another_ends_waits_for_that_and_opens_a_window_itself()
+    {
+        var ending = FrontDoor.Open(folder, [])!;
+        ending.Answer(_ => Assert.Fail("Nobody is there to follow a link."));
+        ending.Close();
+        var next = Task.Run(() => FrontDoor.Open(folder, ["ovra://Settings"]));
+        Assert.NotSame(next, await Task.WhenAny(next, Task.Delay(200)));
+
+        ending.Dispose();
+        using var door = await next;
+        Assert.NotNull(door);
+    }
+
     [Theory]
     [InlineData("screen", "there is no screen (DISPLAY is not set)")]
     [InlineData("Xwayland", "Xwayland is missing")]

@@ -29,6 +29,29 @@ public class UnderWayTests
         Assert.False(app.Shows("orderPanel"));
     }
 
+    /// <summary>The app may wait a moment for the renewal of the sign-in, and nobody is there any more.</summary>
+    [AvaloniaTheory]
+    [InlineData(400, true)]
+    [InlineData(200, false)]
+    public async Task Of_an_order_that_is_refused_after_the_window_has_closed_the_next_start_tells(int status, bool isTold)
+    {
+        var (app, button) = await OrderRoads.All.Single(road => road.Name == "an add-on").Walk();
+        await using var _ = app;
+        if (status != 200)
+            app.RefuseNext("prepareActivatePromotionalProduct1", status);
+        var answer = app.Hold("prepareActivatePromotionalProduct1");
+        await app.Use(button);
+        await app.Until(() => app.Held == 1, "the order");
+
+        app.App.End();
+        answer();
+        await app.Quiet();
+        await app.Restart();
+
+        await app.Quiet();
+        Assert.Equal(isTold, app.Shows("orderPanel"));
+    }
+
     [AvaloniaTheory]
     [InlineData("PromptYes")]
     [InlineData("PromptNo")]
@@ -147,6 +170,8 @@ public class UnderWayTests
         await using var app = await TestApp.SignedIn();
         app.App.Requests.UnderWay.Keep("level", "quiz-1", Ovra.Engine.Json.Missing);
         app.Time.Advance(TimeSpan.FromDays(days));
+        // Home may renew the sign-in by then, and a restart would cut that off.
+        await app.Quiet();
         await app.Restart();
         await app.Until(() => app.App.Requests.UnderWay.Of("level").Count == 0, "the end of the claim");
         await app.Quiet();

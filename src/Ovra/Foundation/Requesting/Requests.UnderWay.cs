@@ -41,7 +41,8 @@ partial class Requests
     /// <summary>The customer has been told of an order, also when nobody knows how it has ended. What was won stays until it has arrived.</summary>
     void CrossOff(string note, Order order, OrderEnd end, WebReply reply)
     {
-        if (note != "")
+        var isTold = end == OrderEnd.Done || stage.Current != null;
+        if (note != "" && isTold)
             UnderWay.Forget(Ordered, note);
         if (order.Claim is { } claim && (end == OrderEnd.Done || end == OrderEnd.Refused && reply.IsFinal))
             UnderWay.Forget(claim.Kind, claim.Id);
