@@ -252,25 +252,51 @@ public class GivingTests
         await app.Sees("OwnDonation", "50");
     }
 
-    [AvaloniaTheory]
-    [InlineData("1,500", "1,500")]
-    [InlineData("any", "")]
-    public async Task What_a_cause_takes_at_least_may_have_a_comma_but_has_to_be_known(string least, string amount)
-    {
-        await using var app = await On("VidedEvizor", new DonationOpening());
+    static void WriteTrait(TestApp app, string name, string value) =>
         app.Rewrite(
             "prepareGetDonationDetails",
             cause =>
             {
                 var traits = cause["parts"]!["specification"]!["characteristicsValue"]!.AsArray();
-                traits.First(t => $"{t!["characteristicName"]}" == "min_value")!["value"] = least;
+                traits.First(t => $"{t!["characteristicName"]}" == name)!["value"] = value;
                 return cause;
             }
         );
 
+    [AvaloniaTheory]
+    [InlineData("min_value", "1,500", "1,500")]
+    [InlineData("inc_value", "any", "50")]
+    public async Task The_least_amount_may_have_a_comma_and_can_be_given_without_a_step(string trait, string value, string amount)
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        WriteTrait(app, trait, value);
+
         await app.Use("books", then: "Donate");
 
-        Assert.Equal((amount, amount != ""), (app.TextOf("DonatedAmount"), app.Find("Donate")!.IsEffectivelyEnabled));
+        Assert.Equal((amount, true), (app.TextOf("DonatedAmount"), app.Find("Donate")!.IsEffectivelyEnabled));
+        Assert.False(app.Shows("errorMessagePanel"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_cause_that_does_not_tell_its_least_amount_shows_its_words_and_that_something_is_wrong()
+    {
+        await using var app = await On("VidedEvizor", new DonationOpening());
+        WriteTrait(app, "min_value", "any");
+
+        // One that takes nothing any more lacks nothing.
+        await app.Use("grants", then: "Donate");
+        await app.Quiet();
+        Assert.False(app.Shows("errorMessagePanel"));
+        app.PressBack();
+
+        await app.Use("books", then: "errorMessagePanel");
+        await app.Sees("errorMessagePanel", "We could not reach the service");
+        Assert.Equal(("86,200", false), (app.TextOf("CauseTotal"), app.Find("Donate")!.IsEffectivelyEnabled));
+        await app.Until(() => app.Calls("prepareSendErrorDetails").Any(report => report.Text.Contains("least amount")), "the report");
+
+        app.LeaveAlone("prepareGetDonationDetails");
+        await app.Use("ErrorTryAgain");
+        await app.Until(() => app.Find("Donate")!.IsEffectivelyEnabled, "the cause as it should be");
     }
 
     [AvaloniaFact]

@@ -61,6 +61,33 @@ public class TradeTests
         Assert.Equal((4300 - 250, 120 + 49, 2048 + 250, 5), (seller.DataLeft, seller.Coins, buyer.DataLeft, buyer.Coins));
     }
 
+    [AvaloniaTheory]
+    [InlineData("4.133333333333", "GB", "4.13")]
+    [InlineData("\"4.133333333333\"", "GB", "4.13")]
+    [InlineData("\"4.125\"", "GB", "4.125")]
+    [InlineData("4.10", "GB", "4.10")]
+    [InlineData("2048", "MB", "2048")]
+    [InlineData("\"plenty of \"", "MB", "plenty of ")]
+    public async Task What_can_be_sold_stands_as_it_came_but_for_endless_decimals(string value, string unit, string shown)
+    {
+        await using var app = await OnTab(
+            "SellBtn",
+            prepare: app =>
+                app.Rewrite(
+                    "prepareGetAvailableBalanceToSell",
+                    balances =>
+                    {
+                        var allowance = balances[0]!["details"]!["balanceAllowance"]![0]!["allowance"]!;
+                        allowance["value"] = JsonNode.Parse(value);
+                        allowance["unitCode"] = unit;
+                        return balances;
+                    }
+                )
+        );
+
+        await app.Sees("sellAvailableTransfer", $"You have {shown}{unit} that you can sell.");
+    }
+
     [AvaloniaFact]
     public async Task A_long_name_of_an_own_offer_leaves_its_price_alone()
     {
@@ -193,6 +220,41 @@ public class TradeTests
 
         Assert.Contains("1 d 12:1", app.TextOf("DATA-X"));
         Assert.False(app.Shows("DATA-Y"));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("\"1.055\"", "1,055")]
+    [InlineData("\"@1 055;\"", "1,055")]
+    [InlineData("55.0", "55")]
+    [InlineData("\"ask me\"", null)]
+    public async Task Data_is_sold_for_a_price_that_can_be_read_however_it_is_written(string price, string? shown)
+    {
+        await using var app = await OnTab(
+            "BuyBtn",
+            prepare: app =>
+            {
+                OnSale(app, "DATA-X", TestApp.Hybrid, 250, 55);
+                OnSale(app, "DATA-Y", TestApp.Hybrid, 250, 56);
+                foreach (var request in (string[])["prepareGetBuyProductsByCagtegoryId", "prepareGetBuyProductById"])
+                    app.Rewrite(
+                        request,
+                        offers =>
+                        {
+                            foreach (var offer in offers.AsArray().Where(o => $"{o!["id"]![0]!["value"]}" == "DATA-X"))
+                                offer!["parts"]!["price"]![0]!["finalPrice"]!["value"] = JsonNode.Parse(price);
+                            return offers;
+                        }
+                    );
+            }
+        );
+
+        await app.Use("DATA-250MB", then: "DATA-Y");
+
+        Assert.Equal(shown != null, app.Shows("DATA-X"));
+        if (shown == null)
+            return;
+        await app.Use("DATA-X", then: "ConfirmBuy");
+        Assert.Equal(shown + " KCoins", app.TextOf("ReceiptPrice"));
     }
 
     [AvaloniaFact]

@@ -37,13 +37,13 @@ public sealed partial class DataOffer : ObservableObject
         IsGroup = record.Characteristic("product_type") == "group";
         Size = IsGroup ? Figures.ReadWhole(record.Characteristic("product_size")) ?? 1 : 1;
         var left = Left(record.Record["validityPeriod"]["toDate"]["date"]);
-        IsReadable = left != null && Price != "";
+        IsReadable = left != null && Figures.Read(record.FinalPrice) != null;
         until = now + (left ?? default);
         this.daysLeft = daysLeft;
         Tick(now);
     }
 
-    /// <summary>Nobody can buy what has no price, or may have run out.</summary>
+    /// <summary>Nobody can buy what has no price that can be read, or may have run out.</summary>
     public bool IsReadable { get; }
     public string Id { get; }
     public string CategoryId { get; }

@@ -35,8 +35,13 @@ public sealed partial class CauseDetails(OfferRecord record, string picture) : O
     public string Total { get; } = TextHelperTools.getPriceInCommaSeparated(record.Characteristic("total_donated"));
     public string Own { get; } = TextHelperTools.getPriceInCommaSeparated(record.Characteristic("user_donated"));
 
+    bool TakesDonations { get; } = !record.Status.Equals("completed", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>It takes donations, and tells from which amount on.</summary>
-    public bool IsOpen { get; } = !record.Status.Equals("completed", StringComparison.OrdinalIgnoreCase) && Least(record) != null;
+    public bool IsOpen => TakesDonations && least != null;
+
+    /// <summary>It takes donations, but nobody can tell from which amount on.</summary>
+    public bool IsUnclear => TakesDonations && least == null;
 
     [ObservableProperty, NotifyCanExecuteChangedFor(nameof(LessCommand))]
     public partial int Amount { get; private set; } = Least(record) ?? 0;

@@ -90,6 +90,9 @@ public sealed partial class Donations(Scene scene, DataMarketServices market, Ge
         Details = new(new(record), cause.Picture);
         DonationDetailsPanel = true;
         DonationMainPanel = false;
+        // What the cause is for can be read all the same.
+        if (Details.IsUnclear)
+            throw new FormatException("The cause does not tell its least amount.");
     }
 
     [RelayCommand]

@@ -1,6 +1,7 @@
 using CommunityToolkit.Mvvm.ComponentModel;
 using Ovra.Engine;
 using Ovra.Foundation.Requesting;
+using Ovra.Values;
 
 namespace Ovra.DataMarket.Selling;
 
@@ -36,10 +37,14 @@ public sealed partial class DataBalance(Scene scene, DataMarketServices market, 
             {
                 var allowance = balances[0]["details"]["balanceAllowance"][0]["allowance"];
                 bundleName = balances[0]["name"];
-                amountInCircle = allowance["value"];
+                amountInCircle = WithoutEndlessDecimals(allowance["value"]);
                 unitTypeInCircle = allowance["unitCode"];
                 sellAvailableTransfer = Texts.Fill("videdevizor_sell_available_balance", amountInCircle + unitTypeInCircle);
                 HasFailed = false;
             }
         );
+
+    /// <summary>In the sentence its unit follows without a blank, so that the common rule for texts does not find it there.</summary>
+    static string WithoutEndlessDecimals(Json amount) =>
+        Figures.ReadMeasure(amount) is { Scale: > 3 } exact ? Figures.Written(Figures.Rounded(exact)) : amount;
 }

@@ -49,7 +49,7 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
     {
         try
         {
-            if (await Ask(ListRequest(), Handling.Renewing) is not { } events)
+            if (await AskForList(ListRequest()) is not { } events)
                 return;
             Rows = [.. RowsOf(events)];
             if (Scene.OpenedWith<EventOpening>() is { } opening)
@@ -60,6 +60,12 @@ public abstract partial class EventListScreen(Scene scene, EventServices service
             HasFailed = Rows == null;
         }
     }
+
+    /// <summary>An answer that is no list is no empty one either: something is wrong, and the customer is told.</summary>
+    protected async Task<Json?> AskForList(WebRequest request) =>
+        await Ask(request, Handling.Renewing) is not { } reply ? null
+        : reply.Kind == JsonKind.Array ? reply
+        : throw new InvalidDataException("The reply holds no list.");
 
     /// <summary>Whoever is looking at an event stays with it when the screen is read again.</summary>
     partial void OneventDetailsPanelChanged(bool value) => Scene.Bookmark = value ? new EventOpening(selectedtEventId) : null;

@@ -33,6 +33,24 @@ public class CatalogueEventTests
         Assert.Equal(events, string.Join(' ', screen.Rows!.Where(row => row.Id != "").Select(row => row.Id[3..])));
     }
 
+    [AvaloniaTheory]
+    [InlineData("Events", "prepareGetYouthEventsCategories")]
+    [InlineData("EventsNew", "prepareGetYouthEventsCategoriesNew")]
+    public async Task A_list_that_is_none_is_no_empty_one(string scene, string request)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Replace(request, 200, "application/json", """{"status":"ok","events":{}}""");
+        await app.Open(scene);
+        await app.Sees("errorMessagePanel", "We could not reach the service");
+        Assert.DoesNotContain("Nothing on yet", app.TextOf("EventsContainer"));
+        await app.Until(() => app.Calls("prepareSendErrorDetails").Any(report => report.Text.Contains("no list")), "the report");
+
+        app.Replace(request, 200, "application/json", "[]");
+        await app.Use("ErrorTryAgain");
+        await app.Sees("EventsContainer", scene == "Events" ? "Video of the week" : "Nothing on yet");
+        Assert.False(app.Shows("errorMessagePanel"));
+    }
+
     [AvaloniaFact]
     public async Task A_ticket_is_paid_for_and_shows_its_own_code_at_the_first_tap()
     {

@@ -209,6 +209,22 @@ public class VoucherEventTests
     }
 
     [AvaloniaTheory]
+    [InlineData("en", "Sunset DJ set", "Got it")]
+    [InlineData("al", "DJ në perëndim", "E kuptova")]
+    public async Task The_reason_that_comes_with_a_refused_booking_is_read_on_top(string language, string name, string button)
+    {
+        await using var app = await TestApp.SignedIn(language: language);
+        app.Replace("prepareBookEvent", 400, "application/json", """[{"desc":"You have a place already."}]""");
+        await app.Open("Events");
+        await app.OpenEvent(name);
+
+        await app.Use("KorStatuses", then: "errorMessagePanel");
+
+        await app.Sees("errorMessagePanel", "You have a place already.");
+        Assert.Equal((true, button), (app.Shows("emailErrorPanel"), app.TextOf("ErrorTryAgain")));
+    }
+
+    [AvaloniaTheory]
     [InlineData("Sunset DJ set", "Book a place")]
     [InlineData("Cinema under the stars", "Enter the draw")]
     public async Task Without_a_label_from_the_backend_the_button_still_says_what_it_does(string name, string label)

@@ -76,7 +76,7 @@ public sealed partial class EventsMainScriptNew
 
     async Task GetYouthVotingEventParticipants(string eventID, string eventCategory)
     {
-        if (await Ask(Http.prepareGetYouthVotingEventParticipants(eventID), Handling.Renewing) is not { } participants)
+        if (await AskForList(Http.prepareGetYouthVotingEventParticipants(eventID)) is not { } participants)
             return;
         Participants = [.. participants.Select(Participant)];
         pelkoPanel = true;

@@ -63,9 +63,13 @@ public sealed partial class EventsMainScript
             Booked(result.Body);
         if (result.Refusal is not { } reply)
             return;
-        if (reply.Body[0]["desc"].Text is { Length: > 0 } why)
+        var why = reply.Body[0]["desc"].Text;
+        if (why != "")
             emailErrorPanel.Tell(Words["events_refused_title"], why, Words["events_ok"]);
         Refused(request, reply, order);
+        // The error panel lies on top, and closing it reads the screen again: below it nobody would read the reason.
+        if (why != "")
+            Requests.ErrorPanel.specificErrorCustomMessage(why);
     }
 
     [RelayCommand]

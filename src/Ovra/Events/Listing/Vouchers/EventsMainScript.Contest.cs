@@ -3,7 +3,6 @@ using CommunityToolkit.Mvvm.Input;
 using Ovra.Engine;
 using Ovra.Foundation;
 using Ovra.Foundation.Panels;
-using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Foundation.Web;
 using Ovra.Values;
@@ -36,7 +35,7 @@ public sealed partial class EventsMainScript
     async Task GetPelkoParticipants()
     {
         Services.Analytics.Track("EventsScene", "EventType", "Pelko");
-        if (await Ask(Http.prepareGetPelkoParticipants(), Handling.Renewing) is not { } participants)
+        if (await AskForList(Http.prepareGetPelkoParticipants()) is not { } participants)
             return;
         Participants = [.. participants.Select(Participant)];
         pelkoMainPanel = true;
