@@ -40,10 +40,19 @@ is_installed() { dpkg-query -W -f '${db:Status-Status}' "$1" 2>/dev/null | grep 
 # Asks for the password, where one is needed. A refusal ends with 1, which is none of apt-get's own endings.
 is_refused() {
     [ ${#root[@]} = 0 ] || command -v sudo >/dev/null || return 0
-    "${root[@]}" apt-get update -qq
+    as_root apt-get update -qq
     [ $? = 1 ]
 }
-install_group() { "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${1##*: } >/dev/null; }
+install_group() { as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${1##*: } >/dev/null; }
+# Ctrl-C ends the script and is no failure. At the password sudo tells of it as of a refusal, later it may keep the signal to itself.
+as_root() {
+    local end=0
+    trap 'exit 130' INT
+    "${root[@]}" "$@" || end=$?
+    trap - INT
+    [ $end != 130 ] || exit 130
+    return $end
+}
 
 needs_dotnet() {
     local sdk
@@ -79,7 +88,7 @@ compile_ahead() {
     # As old as the start of the build: what has been changed since is built the next time.
     mv "$list.new" "$list"
 }
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 AVALONIA_TELEMETRY_OPTOUT=1
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1 AVALONIA_TELEMETRY_OPTOUT=1
 # The app asks its own operator on this machine, never through a proxy. .NET does not understand 127.0.0.0/8, which desktops set.
 no_proxy=${no_proxy:-${NO_PROXY:-}}
 export no_proxy=127.0.0.1,localhost${no_proxy:+,$no_proxy}

@@ -6,7 +6,10 @@ using Ovra.Desktop;
 using Ovra.Engine;
 using Ovra.Operator;
 using Ovra.Platform;
+using Ovra.Tests;
 using Xunit;
+
+[assembly: AssemblyFixture(typeof(TestApp.Disk))]
 
 namespace Ovra.Tests;
 
@@ -26,9 +29,6 @@ public sealed partial class TestApp : IAsyncDisposable
 
     string folder = NewFolder();
     Wire? wire;
-
-    // At the end of all tests, since a picture of the last one may still be on its way to the disk.
-    static TestApp() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Folders, recursive: true);
 
     static string NewFolder() => Directory.CreateDirectory(Path.Combine(Folders, (++phones).ToString())).FullName;
 
@@ -251,6 +251,24 @@ public sealed partial class TestApp : IAsyncDisposable
                 test.OpenedOutside.Add(address);
             else
                 NotOpened?.Invoke(address);
+        }
+    }
+
+    /// <summary>Deletes what all phones have stored, within the run: a process that is slow to end counts as a failure.</summary>
+    public sealed class Disk : IDisposable
+    {
+        public void Dispose()
+        {
+            for (var tries = 1; Directory.Exists(Folders); tries++)
+                try
+                {
+                    Directory.Delete(Folders, recursive: true);
+                }
+                // A picture of the last test may still be on its way to the disk.
+                catch (IOException) when (tries < 100)
+                {
+                    Thread.Sleep(100);
+                }
         }
     }
 }
