@@ -173,6 +173,8 @@ public class StairsGameTests
         await app.Reach("NoConnectionTryAgain");
         Assert.False(app.Find("restartBtn")!.IsEffectivelyEnabled);
 
+        // What fails without a network must be told of before it is back, or another panel says so.
+        await app.Quiet();
         app.IsOnline = true;
         if (button != null)
             app.Tap(button);
