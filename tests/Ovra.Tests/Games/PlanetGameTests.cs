@@ -422,6 +422,19 @@ public class PlanetGameTests
     }
 
     [AvaloniaFact]
+    public async Task A_card_that_could_not_be_read_offers_another_try_after_its_panel_is_put_away()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Store.Set(Cons.showTutorial, "show");
+        app.RefuseNext("prepareTSgetUserEligibility", 500);
+        await app.Open("TarvoSpace");
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        await app.Use("ReadAgain", then: "Play");
+        Assert.False(app.Shows("ReadAgain"));
+    }
+
+    [AvaloniaFact]
     public async Task The_lessons_show_at_the_first_visit_only()
     {
         await using var app = await TestApp.SignedIn();

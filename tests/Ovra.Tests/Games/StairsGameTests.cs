@@ -173,6 +173,8 @@ public class StairsGameTests
         await app.Reach("NoConnectionTryAgain");
         Assert.False(app.Find("restartBtn")!.IsEffectivelyEnabled);
 
+        // What fails without a network must be told of before it is back, or another panel says so.
+        await app.Quiet();
         app.IsOnline = true;
         if (button != null)
             app.Tap(button);
@@ -636,5 +638,49 @@ public class StairsGameTests
         );
         await app.Open("Character");
         await app.Sees(shown);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(null, true)]
+    [InlineData("soon", false)]
+    [InlineData("", false)]
+    public async Task A_character_without_a_price_costs_nothing_and_one_whose_price_cannot_be_read_stays_locked(string? price, bool isFree)
+    {
+        var (app, _) = await AtTheMenu(megabytes: 0);
+        await using var _ = app;
+        app.Rewrite(
+            "prepareGetGameProducts",
+            catalogue =>
+            {
+                var characteristics = catalogue[1]!["parts"]!["specification"]!["characteristicsValue"]!.AsArray();
+                if (price == null)
+                    characteristics.Clear();
+                else
+                    characteristics[0]!["value"] = price;
+                return catalogue;
+            }
+        );
+        app.Rewrite("prepareGameProductRedeem", _ => new JsonObject(), status: 200);
+        await app.Use("CharacterBtn", then: "Next");
+        await app.Use("Next");
+        await app.Sees("CharacterName", "Ovi Plazh");
+        Assert.Equal((isFree, isFree), (app.Shows("unlockButton"), app.Shows("characterPriceUI")));
+        if (!isFree)
+            return;
+        await app.Use("unlockButton");
+        await app.Use("PromptYes", then: "selectButon");
+        Assert.Equal("0", app.TextOf("totalCoinsTxt"));
+    }
+
+    [AvaloniaFact]
+    public async Task A_shop_that_could_not_be_read_offers_another_try_after_its_panel_is_put_away()
+    {
+        await using var app = await TestApp.SignedIn();
+        app.RefuseNext("prepareGetGameProducts", 500);
+        await app.Open("Character");
+        await app.Sees("errorMessagePanel");
+        app.PressBack();
+        await app.Use("ReadAgain", then: "selectButon");
+        Assert.False(app.Shows("ReadAgain"));
     }
 }

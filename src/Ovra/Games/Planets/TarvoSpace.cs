@@ -117,7 +117,7 @@ public sealed partial class TarvoSpace : SessionScreen
 
     async Task getUserEligibility()
     {
-        if (await Ask(Http.prepareTSgetUserEligibility(), InSession) is not { } accounts)
+        if (await base.Read(Http.prepareTSgetUserEligibility(), InSession) is not { } accounts)
             return;
         string Read(string name, string member) => GeneralFunctions.getStringFromCharacteristicsValueV2(0, accounts, name, member);
         var price = Read("play_option", "description");

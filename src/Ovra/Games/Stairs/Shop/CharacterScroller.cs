@@ -54,7 +54,7 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
     Task getGameProducts() =>
         Run(async () =>
         {
-            if (await Ask(Http.prepareGetGameProducts(), StairsServices.Asking) is not { } catalogue)
+            if (await Read(Http.prepareGetGameProducts(), StairsServices.Asking) is not { } catalogue)
                 return;
             initialiseProducts(
                 OfferRecord
@@ -62,7 +62,7 @@ public sealed partial class CharacterScroller(Scene scene, StairsServices servic
                     .Select(product => new BallInfo(
                         product.Id,
                         product.Name,
-                        Figures.ReadWhole(product.Characteristic("num_of_coins")),
+                        product.Characteristic("num_of_coins") is { Kind: not JsonKind.Missing } price ? Figures.ReadWhole(price) : 0,
                         product.Status == "active"
                     ))
             );
