@@ -61,6 +61,21 @@ public class ShopTests
         Assert.False(app.Shows("favouriteActiveImage"));
     }
 
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid), InlineData(TestApp.Guest)]
+    public async Task A_heart_is_kept_also_when_the_sign_in_has_just_expired(string number)
+    {
+        await using var app = await Rewards.Open(number);
+        app.Operator.ExpireTokens();
+
+        app.Tap("Heart Free coffee");
+
+        await app.Sees("addedToFavoritedBgr", "Added to your Favourites");
+        await app.Quiet();
+        Assert.Equal(["reward-coffee"], app.Line(number).FavouriteRewards);
+        Assert.True(app.Shows("favouriteActiveImage"));
+    }
+
     [AvaloniaFact]
     public async Task A_partners_code_is_paid_once_it_is_asked_for_and_shown_again_without_asking()
     {
