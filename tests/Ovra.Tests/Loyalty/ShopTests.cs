@@ -388,6 +388,38 @@ public class ShopTests
         Assert.Equal(new(2026, 5, 14), app.Line().RewardCodes.Single().Until.Date);
     }
 
+    /// <summary>At one in the morning, while it is still yesterday in Greenwich.</summary>
+    [AvaloniaTheory]
+    [
+        InlineData("Free coffee", "GetCoupon", "couponQr"),
+        InlineData("A month free", "ActivatePromotion", "productActivatedSuccessfullyPopup")
+    ]
+    public async Task A_code_is_good_to_the_end_of_the_day_that_its_card_names(string coupon, string button, string success)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Tirana", TimeSpan.FromHours(2), "", ""));
+        async Task Returns(DateTime clock)
+        {
+            await app.Open("Settings");
+            app.Time.Advance(clock - app.Time.GetLocalNow().DateTime);
+            await app.Open("Reward");
+            await app.Sees(coupon);
+        }
+        await Returns(new(2026, 5, 5, 1, 0, 0));
+        await app.Use(coupon, then: button);
+        await app.Sees("OfferValidUntil", "12/05/2026");
+        await app.Use(button, then: success);
+
+        await Returns(new(2026, 5, 12, 23, 50, 0));
+        await app.Sees(coupon, "Show");
+        await app.Sees(coupon, "12/05/2026");
+        // The wheel gives no second one meanwhile.
+        Assert.NotNull(app.Line().CodeFor(app.Line().RewardCodes.Single().Reward, app.Time.GetUtcNow()));
+
+        await Returns(new(2026, 5, 13, 0, 5, 0));
+        Assert.DoesNotContain("Show", app.TextOf(coupon));
+    }
+
     [AvaloniaFact]
     public async Task The_search_finds_by_partner_and_price_in_either_order()
     {
