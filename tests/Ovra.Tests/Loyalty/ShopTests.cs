@@ -461,6 +461,26 @@ public class ShopTests
         await app.Sees("searchProductContainer", "Provo një fjalë tjetër");
     }
 
+    [AvaloniaTheory]
+    [InlineData("al", "Provo një fjalë tjetër."), InlineData("en", "Try another word.")]
+    public async Task Who_sees_no_prices_is_told_of_no_price_range(string language, string advice)
+    {
+        await using var app = await Rewards.Open(TestApp.Postpaid, language: language);
+        app.Tap("searchIcon");
+        app.Type("searchInputField", "xyz");
+        Assert.Contains(app.App.Texts.Page("more")["more_how_loadmore"], app.TextOf("searchProductContainer"));
+        app.PressBack();
+        while (app.Shows("loadMoreBtn"))
+        {
+            await app.Use("loadMoreBtn");
+            await app.Quiet();
+        }
+
+        app.Tap("searchIcon");
+
+        await app.Until(() => app.TextOf("searchProductContainer").EndsWith(advice), "the advice");
+    }
+
     [Fact]
     public void The_handles_of_the_range_keep_their_distance()
     {
