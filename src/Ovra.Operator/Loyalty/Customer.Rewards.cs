@@ -44,8 +44,12 @@ public sealed partial class Customer
             Earn(coins, what, now);
     }
 
-    /// <summary>The code that the line holds for a reward, as long as it is good.</summary>
-    internal RewardCode? CodeFor(string reward, DateTimeOffset now) => RewardCodes.Find(c => c.Reward == reward && c.Until > now);
+    /// <summary>
+    /// The code that the line may still hold for a reward. Its last day is over within a day, wherever that is: until then a second one
+    /// would take its place.
+    /// </summary>
+    internal RewardCode? CodeFor(string reward, DateTimeOffset now) =>
+        RewardCodes.Find(c => c.Reward == reward && c.Until.AddDays(1) > now);
 
     internal RewardCode GiveCode(string reward, DateTimeOffset now, bool isPaid = true)
     {
@@ -62,6 +66,7 @@ public sealed partial class Customer
     }
 }
 
+/// <param name="Until">A moment of its last day. It is good to the end of that day, which is all that its card names.</param>
 public sealed record RewardCode(string Reward, string Code, DateTimeOffset Until)
 {
     public DateTimeOffset Until { get; set; } = Until;

@@ -31,6 +31,10 @@ sealed class RewardsDesk
 
     DateTimeOffset Now => local.Time.GetUtcNow();
 
+    DateOnly Day(DateTimeOffset moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(moment, local.Time.LocalTimeZone).DateTime);
+
+    bool IsGood(RewardCode code) => Day(code.Until) >= local.Today;
+
     static JsonArray Categories(Call call) =>
         new([
             .. Rewards.Categories.Select(c => new JsonObject
@@ -42,7 +46,7 @@ sealed class RewardsDesk
         ]);
 
     RewardCode? Held(Customer customer, Reward reward) =>
-        customer.RewardCodes.FindLast(c => c.Reward == reward.Id && c.IsPaid && c.Until > Now);
+        customer.RewardCodes.FindLast(c => c.Reward == reward.Id && c.IsPaid && IsGood(c));
 
     bool Holds(Customer customer, Reward reward) => Held(customer, reward) != null;
 
@@ -99,7 +103,7 @@ sealed class RewardsDesk
                 ["priceFinalPrice"] = new JsonObject { ["value"] = held ? 0 : Price(customer, reward) },
                 ["toDate"] = new JsonObject
                 {
-                    ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(own?.Until ?? Now.AddDays(reward.Days)),
+                    ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(Day(own?.Until ?? Now.AddDays(reward.Days))),
                 },
             }
         );
@@ -155,7 +159,7 @@ sealed class RewardsDesk
     {
         var customer = call.Customer!;
         var asked = call["qrCode"];
-        if (customer.RewardCodes.Find(c => c.Code == asked && c.Until > Now) is { } own)
+        if (customer.RewardCodes.Find(c => c.Code == asked && IsGood(c)) is { } own)
             return Find(call, own.Reward) is { } held ? Answer.Ok(new JsonArray(Coupon(call, held, own.Code))) : null;
         if (Find(call, asked) is not { HasUnits: false } reward)
             return null;
@@ -163,7 +167,7 @@ sealed class RewardsDesk
             return refusal;
         if (reward.Codes == 0)
             Charge(customer, reward);
-        var putAside = customer.RewardCodes.Find(c => c.Reward == reward.Id && !c.IsPaid && c.Until > Now);
+        var putAside = customer.RewardCodes.Find(c => c.Reward == reward.Id && !c.IsPaid && IsGood(c));
         var code = putAside ?? customer.GiveCode(reward.Id, Now, isPaid: reward.Codes == 0);
         return Answer.Ok(new JsonArray(Coupon(call, reward, code.Code)));
     }

@@ -71,7 +71,7 @@ partial class HomeController
     }
 
     static string PriceOf(OfferRecord offer) =>
-        Figures.Read(offer.FinalPrice) == 0 ? "" : $"{Quantity.Price(offer.FinalPrice, offer.FinalCurrency)}";
+        offer.FinalPrice == "" || Figures.Read(offer.FinalPrice) == 0 ? "" : $"{Quantity.Price(offer.FinalPrice, offer.FinalCurrency)}";
 
     [RelayCommand]
     void PutPowerUpAway()

@@ -319,6 +319,8 @@ public class HomeTests
     [AvaloniaTheory]
     [InlineData("\"1.500\"", "1,500 ALL", "buys it")]
     [InlineData("0", "", "activates it")]
+    [InlineData("\"\"", "", "activates it")]
+    [InlineData("null", "", "activates it")]
     [InlineData(null, "", "activates it")]
     public async Task A_power_ups_card_tells_its_price_or_promises_none(string? price, string shown, string hint)
     {

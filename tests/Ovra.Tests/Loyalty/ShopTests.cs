@@ -61,6 +61,21 @@ public class ShopTests
         Assert.False(app.Shows("favouriteActiveImage"));
     }
 
+    [AvaloniaTheory]
+    [InlineData(TestApp.Prepaid), InlineData(TestApp.Guest)]
+    public async Task A_heart_is_kept_also_when_the_sign_in_has_just_expired(string number)
+    {
+        await using var app = await Rewards.Open(number);
+        app.Operator.ExpireTokens();
+
+        app.Tap("Heart Free coffee");
+
+        await app.Sees("addedToFavoritedBgr", "Added to your Favourites");
+        await app.Quiet();
+        Assert.Equal(["reward-coffee"], app.Line(number).FavouriteRewards);
+        Assert.True(app.Shows("favouriteActiveImage"));
+    }
+
     [AvaloniaFact]
     public async Task A_partners_code_is_paid_once_it_is_asked_for_and_shown_again_without_asking()
     {
@@ -373,6 +388,38 @@ public class ShopTests
         Assert.Equal(new(2026, 5, 14), app.Line().RewardCodes.Single().Until.Date);
     }
 
+    /// <summary>At one in the morning, while it is still yesterday in Greenwich.</summary>
+    [AvaloniaTheory]
+    [
+        InlineData("Free coffee", "GetCoupon", "couponQr"),
+        InlineData("A month free", "ActivatePromotion", "productActivatedSuccessfullyPopup")
+    ]
+    public async Task A_code_is_good_to_the_end_of_the_day_that_its_card_names(string coupon, string button, string success)
+    {
+        await using var app = await TestApp.SignedIn();
+        app.Time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Tirana", TimeSpan.FromHours(2), "", ""));
+        async Task Returns(DateTime clock)
+        {
+            await app.Open("Settings");
+            app.Time.Advance(clock - app.Time.GetLocalNow().DateTime);
+            await app.Open("Reward");
+            await app.Sees(coupon);
+        }
+        await Returns(new(2026, 5, 5, 1, 0, 0));
+        await app.Use(coupon, then: button);
+        await app.Sees("OfferValidUntil", "12/05/2026");
+        await app.Use(button, then: success);
+
+        await Returns(new(2026, 5, 12, 23, 50, 0));
+        await app.Sees(coupon, "Show");
+        await app.Sees(coupon, "12/05/2026");
+        // The wheel gives no second one meanwhile.
+        Assert.NotNull(app.Line().CodeFor(app.Line().RewardCodes.Single().Reward, app.Time.GetUtcNow()));
+
+        await Returns(new(2026, 5, 13, 0, 5, 0));
+        Assert.DoesNotContain("Show", app.TextOf(coupon));
+    }
+
     [AvaloniaFact]
     public async Task The_search_finds_by_partner_and_price_in_either_order()
     {
@@ -412,6 +459,26 @@ public class ShopTests
         app.Type("searchInputField", "teatër");
 
         await app.Sees("searchProductContainer", "Provo një fjalë tjetër");
+    }
+
+    [AvaloniaTheory]
+    [InlineData("al", "Provo një fjalë tjetër."), InlineData("en", "Try another word.")]
+    public async Task Who_sees_no_prices_is_told_of_no_price_range(string language, string advice)
+    {
+        await using var app = await Rewards.Open(TestApp.Postpaid, language: language);
+        app.Tap("searchIcon");
+        app.Type("searchInputField", "xyz");
+        Assert.Contains(app.App.Texts.Page("more")["more_how_loadmore"], app.TextOf("searchProductContainer"));
+        app.PressBack();
+        while (app.Shows("loadMoreBtn"))
+        {
+            await app.Use("loadMoreBtn");
+            await app.Quiet();
+        }
+
+        app.Tap("searchIcon");
+
+        await app.Until(() => app.TextOf("searchProductContainer").EndsWith(advice), "the advice");
     }
 
     [Fact]

@@ -39,6 +39,19 @@ public class TaskAndHistoryTests
     }
 
     [AvaloniaFact]
+    public async Task A_task_is_started_also_when_the_sign_in_has_just_expired()
+    {
+        await using var app = await Rewards.Open();
+        await app.Use("TasksTab", then: "task-favourites");
+        await app.Quiet();
+        app.Operator.ExpireTokens();
+
+        await app.Use("task-favourites", then: "startChallengePopUpPanel");
+
+        Assert.Equal(["task-favourites"], app.Line().StartedTasks);
+    }
+
+    [AvaloniaFact]
     public async Task Claimed_coins_are_good_news_also_when_nothing_can_be_read_after_them()
     {
         await using var app = await TestApp.SignedIn(line: c =>

@@ -98,6 +98,27 @@ public class TransferTests
         Assert.False(app.Shows("ReadAgain"));
     }
 
+    [AvaloniaTheory]
+    [InlineData(1, true), InlineData(4, false)]
+    public async Task An_amount_that_nobody_can_read_is_not_offered(int unreadable, bool hasOthers)
+    {
+        await using var app = await Rewards.Open();
+        app.Rewrite(
+            "prepareRewardGetTransferKCoinsConfigs",
+            options =>
+            {
+                foreach (var option in options.AsArray().Take(unreadable))
+                    option!["parts"]!["adjustmentSpecification"]!["characteristicsValue"]!.AsArray().RemoveAt(0);
+                return options;
+            }
+        );
+
+        await app.Use("sharingKCoinBTN", then: hasOthers ? "Amount25" : "ReadAgain");
+
+        Assert.Equal(hasOthers ? "25 50 100" : "", app.TextOf("kCoinTypeItemsContainer"));
+        Assert.Equal(hasOthers, app.Find("transferBtn")!.IsEffectivelyEnabled);
+    }
+
     [AvaloniaFact]
     public async Task The_shortcuts_are_the_three_latest_numbers()
     {

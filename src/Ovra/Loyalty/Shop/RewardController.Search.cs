@@ -31,6 +31,8 @@ public sealed partial class RewardController
 
     partial void OnLowToHighChanged(bool value) => viewFilteredResults();
 
+    partial void OnShowsCoinsChanged(bool value) => viewFilteredResults();
+
     [RelayCommand]
     public void focusSearchInputField()
     {
@@ -65,6 +67,6 @@ public sealed partial class RewardController
             orderedSearchedProductItems = found;
         NothingFoundText = All.Pages.HasMore
             ? Texts.Fill("more_search_empty_text", Texts["more_how_loadmore"], Texts["more_all"])
-            : Texts["more_search_empty_whole"];
+            : Texts[ShowsCoins ? "more_search_empty_whole" : "more_search_empty_unpriced"];
     }
 }

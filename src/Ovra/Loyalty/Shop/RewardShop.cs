@@ -75,7 +75,8 @@ public abstract partial class RewardShop(Scene scene, Requests requests, SplashR
     async Task requestFavouriteObject(rewardProductElementManager cell)
     {
         var favourite = !cell.returnIsFavourite();
-        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), Usual with { AfterRefusal = Handling.OnlyClose }))
+        var handling = Usual with { AfterRefusal = Handling.OnlyClose, Resends = true };
+        if (!await Tell(Http.prepareRewardAddRemoveFavourites(cell.productAsJsonObject), handling))
             return;
         foreach (var twin in TwinsOf(cell))
             twin.setIsFavourite(favourite);

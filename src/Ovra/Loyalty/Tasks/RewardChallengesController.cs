@@ -63,7 +63,7 @@ public sealed partial class RewardChallengesController : Screen
 
     async Task startChallenge(rewardChallengesElementManager task)
     {
-        if (!await Tell(Http.prepareRewardStartChallenge(task.Id), Unreported))
+        if (!await Tell(Http.prepareRewardStartChallenge(task.Id), Unreported with { Resends = true }))
             return;
         task.Status = "presented";
         startChallengePopUpPanel.Tell(Texts["more_task_start_tittle"], Texts["more_task_start_description"], Texts["more_ok"]);

@@ -91,7 +91,10 @@ public sealed partial class ShareKCoinsManager(
 
     void addKCoinTypeBtns(Json sharingKCoinObjectTypes)
     {
-        kCoinTypeItems = [.. sharingKCoinObjectTypes.Select(option => new rewardKCoinTransferTypeItemManager(option, Select))];
+        kCoinTypeItems =
+        [
+            .. sharingKCoinObjectTypes.Select(option => new rewardKCoinTransferTypeItemManager(option, Select)).Where(o => o.HasAmount),
+        ];
         if (kCoinTypeItems is [var first, ..])
             Select(first);
     }
@@ -185,6 +188,9 @@ public sealed partial class rewardKCoinTransferTypeItemManager(Json option, Acti
 {
     public Json Option => option;
     public string text => getValueFromCharacteristics("transaction_value");
+
+    /// <summary>Nobody sends coins whose number they cannot read.</summary>
+    public bool HasAmount => Figures.Read(getValueFromCharacteristics("transaction_value")) != null;
     public string transactionFee => getValueFromCharacteristics("transaction_fee");
     public string Id => "Amount" + text;
 
