@@ -44,19 +44,16 @@ public sealed partial class Customer
             Earn(coins, what, now);
     }
 
-    /// <summary>
-    /// The code that the line may still hold for a reward. Its last day is over within a day, wherever that is: until then a second one
-    /// would take its place.
-    /// </summary>
-    internal RewardCode? CodeFor(string reward, DateTimeOffset now) =>
-        RewardCodes.Find(c => c.Reward == reward && c.Until.AddDays(1) > now);
+    /// <summary>The code that the line holds for a reward, as long as it is good.</summary>
+    internal RewardCode? CodeFor(string reward, DateTimeOffset now) => RewardCodes.Find(c => c.Reward == reward && c.Until > now);
 
+    /// <param name="now">By the clock on the wall.</param>
     internal RewardCode GiveCode(string reward, DateTimeOffset now, bool isPaid = true)
     {
         var code = new RewardCode(
             reward,
             "OV" + System.Security.Cryptography.RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 6),
-            now.AddDays(Loyalty.Rewards.All.First(r => r.Id == reward).Days)
+            Loyalty.Rewards.All.First(r => r.Id == reward).CodeEnds(now)
         )
         {
             IsPaid = isPaid,
@@ -66,7 +63,6 @@ public sealed partial class Customer
     }
 }
 
-/// <param name="Until">A moment of its last day. It is good to the end of that day, which is all that its card names.</param>
 public sealed record RewardCode(string Reward, string Code, DateTimeOffset Until)
 {
     public DateTimeOffset Until { get; set; } = Until;

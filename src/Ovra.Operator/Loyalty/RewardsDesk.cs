@@ -31,10 +31,6 @@ sealed class RewardsDesk
 
     DateTimeOffset Now => local.Time.GetUtcNow();
 
-    DateOnly Day(DateTimeOffset moment) => DateOnly.FromDateTime(TimeZoneInfo.ConvertTime(moment, local.Time.LocalTimeZone).DateTime);
-
-    bool IsGood(RewardCode code) => Day(code.Until) >= local.Today;
-
     static JsonArray Categories(Call call) =>
         new([
             .. Rewards.Categories.Select(c => new JsonObject
@@ -46,7 +42,7 @@ sealed class RewardsDesk
         ]);
 
     RewardCode? Held(Customer customer, Reward reward) =>
-        customer.RewardCodes.FindLast(c => c.Reward == reward.Id && c.IsPaid && IsGood(c));
+        customer.RewardCodes.FindLast(c => c.Reward == reward.Id && c.IsPaid && c.Until > Now);
 
     bool Holds(Customer customer, Reward reward) => Held(customer, reward) != null;
 
@@ -103,7 +99,10 @@ sealed class RewardsDesk
                 ["priceFinalPrice"] = new JsonObject { ["value"] = held ? 0 : Price(customer, reward) },
                 ["toDate"] = new JsonObject
                 {
-                    ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(Day(own?.Until ?? Now.AddDays(reward.Days))),
+                    ["date"] =
+                        reward.HasUnits && reward != Rewards.Gift
+                            ? ""
+                            : Records.Day(own?.Until ?? reward.CodeEnds(local.Time.GetLocalNow())),
                 },
             }
         );
@@ -159,7 +158,7 @@ sealed class RewardsDesk
     {
         var customer = call.Customer!;
         var asked = call["qrCode"];
-        if (customer.RewardCodes.Find(c => c.Code == asked && IsGood(c)) is { } own)
+        if (customer.RewardCodes.Find(c => c.Code == asked && c.Until > Now) is { } own)
             return Find(call, own.Reward) is { } held ? Answer.Ok(new JsonArray(Coupon(call, held, own.Code))) : null;
         if (Find(call, asked) is not { HasUnits: false } reward)
             return null;
@@ -167,8 +166,8 @@ sealed class RewardsDesk
             return refusal;
         if (reward.Codes == 0)
             Charge(customer, reward);
-        var putAside = customer.RewardCodes.Find(c => c.Reward == reward.Id && !c.IsPaid && IsGood(c));
-        var code = putAside ?? customer.GiveCode(reward.Id, Now, isPaid: reward.Codes == 0);
+        var putAside = customer.RewardCodes.Find(c => c.Reward == reward.Id && !c.IsPaid && c.Until > Now);
+        var code = putAside ?? customer.GiveCode(reward.Id, local.Time.GetLocalNow(), isPaid: reward.Codes == 0);
         return Answer.Ok(new JsonArray(Coupon(call, reward, code.Code)));
     }
 
@@ -198,7 +197,7 @@ sealed class RewardsDesk
         {
             code.IsPaid = true;
             // It may have been put aside days ago, and is good as long as the popup has just said.
-            code.Until = Now.AddDays(reward.Days);
+            code.Until = reward.CodeEnds(local.Time.GetLocalNow());
             local.SendSms(
                 customer.Number,
                 call.Say(
