@@ -173,7 +173,10 @@ public class SellingTests
         await using var app = await AtForm("physicalToggle", isNumberPublic: false);
         await Describe(app, "Lamp", 30);
         app.Tap("step1Continue");
-        Assert.False(app.Shows("step2Container"));
+        await app.Sees(answer);
+        app.PressBack();
+        Assert.False(app.Shows(answer) || app.Shows("step2Container"));
+        app.Tap("step1Continue");
         await app.Use(answer);
 
         await app.Sees("step2Container");
@@ -278,6 +281,28 @@ public class SellingTests
         await Describe(app, "Lamp", 30);
         await app.Use("step1Continue");
         Assert.Equal(["a category that has types"], Lacks(app));
+    }
+
+    [AvaloniaTheory]
+    [InlineData("digital", "Coupons")]
+    [InlineData("korvanet", "Data")]
+    [InlineData("none", "Nothing can be listed now")]
+    public async Task Where_goods_cannot_be_sold_the_page_shows_what_can(string kind, string text)
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        app.Rewrite(
+            "prepareGetMarketPlaceSellCagtegories",
+            categories =>
+            {
+                foreach (var category in categories.AsArray())
+                    if (!kind.Equals($"{category!["type"]}", StringComparison.OrdinalIgnoreCase))
+                        category["status"] = "inactive";
+                return categories;
+            }
+        );
+        await app.Open("VidedEvizor");
+        await app.Use("addProductBtn");
+        await app.Sees("addProductsView", text);
     }
 
     [AvaloniaFact]
