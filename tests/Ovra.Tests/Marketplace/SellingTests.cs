@@ -404,6 +404,9 @@ public class SellingTests
     }
 
     [AvaloniaTheory]
+    [InlineData("1500", "1,500", "1500")]
+    [InlineData("1500.0", "1,500", "1500.0")]
+    [InlineData("1e3", "1,000", "1000")]
     [InlineData("24.900", "24.90", "24.900")]
     [InlineData("12.50", "12.50", "12.50")]
     [InlineData("\"24,900\"", "24,900", "24900")]
