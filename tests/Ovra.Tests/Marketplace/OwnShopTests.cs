@@ -33,6 +33,23 @@ public class OwnShopTests
         Assert.False(app.Shows("deleteProductBtn"));
     }
 
+    /// <summary>It does an hour after it was given.</summary>
+    [AvaloniaFact]
+    public async Task Goods_are_marked_as_sold_although_the_sign_in_has_expired()
+    {
+        await using var app = await InShop();
+        await app.Quiet();
+        var screen = app.App.Stage.Current;
+        app.Operator.ExpireTokens();
+        await app.Use("Sold Zana headphones");
+        await app.Until(() => !app.Shows("Own Zana headphones") && app.Shows("Own Lumi 5G phone"), "the list without it");
+
+        Assert.Equal("sold", app.Listed("Zana headphones").Status);
+        Assert.Equal(screen, app.App.Stage.Current);
+        var answers = app.Operator.Received.Where(r => r.Name == "prepareUpdateMarketPlaceProduct").Select(r => r.Answer.Status);
+        Assert.Equal([401, 200], answers);
+    }
+
     [AvaloniaFact]
     public async Task A_cancelled_data_offer_leaves_the_market_and_gives_its_data_back()
     {

@@ -1,4 +1,8 @@
+using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Ovra.Operator.Marketplace;
 using Xunit;
 using static Ovra.Tests.Marketplace.Visits;
 
@@ -66,6 +70,39 @@ public class ReviewTests
         await app.Until(
             () => !app.Shows("commentsReplyContainer") && app.TextOf("commentsContainer").Contains("exam notes"),
             "the comment without a reply"
+        );
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Older_reviews_are_reached_by_wheel_and_by_keys_where_the_first_ones_fit_into_the_window(bool byKeys)
+    {
+        await using var app = await AtMarket(TestApp.Postpaid);
+        var market = app.Operator.Market();
+        var bora = app.Listed("Calculus I and II").Seller;
+        market.Listings.RemoveAll(l => l.Seller == bora && l.Name.En != "Calculus I and II");
+        for (var age = 101; age <= 112; age++)
+            market.Reviews.Add(
+                new($"R{age}", bora, "MPU-beni", 4, app.Time.GetUtcNow().AddDays(-age)) { Comment = new("", $"{age} days ago") }
+            );
+        app.Resize(390, 1400);
+        await app.Use("MyShop");
+        // The first reviews come while the products show.
+        await app.Quiet();
+        await app.Use("ReviewsTab", then: "commentsContainer");
+
+        var window = TopLevel.GetTopLevel(app.Find("commentsContainer"))!;
+        await app.Until(
+            () =>
+            {
+                if (byKeys)
+                    window.KeyPress(Key.PageDown, RawInputModifiers.None, PhysicalKey.PageDown, null);
+                else
+                    window.MouseWheel(new(195, 700), new(0, -1));
+                return app.TextOf("commentsContainer").Contains("112 days ago");
+            },
+            "the oldest review"
         );
     }
 

@@ -173,7 +173,10 @@ public class SellingTests
         await using var app = await AtForm("physicalToggle", isNumberPublic: false);
         await Describe(app, "Lamp", 30);
         app.Tap("step1Continue");
-        Assert.False(app.Shows("step2Container"));
+        await app.Sees(answer);
+        app.PressBack();
+        Assert.False(app.Shows(answer) || app.Shows("step2Container"));
+        app.Tap("step1Continue");
         await app.Use(answer);
 
         await app.Sees("step2Container");
@@ -280,6 +283,28 @@ public class SellingTests
         Assert.Equal(["a category that has types"], Lacks(app));
     }
 
+    [AvaloniaTheory]
+    [InlineData("digital", "Coupons")]
+    [InlineData("korvanet", "Data")]
+    [InlineData("none", "Nothing can be listed now")]
+    public async Task Where_goods_cannot_be_sold_the_page_shows_what_can(string kind, string text)
+    {
+        await using var app = await TestApp.SignedIn(TestApp.Hybrid);
+        app.Rewrite(
+            "prepareGetMarketPlaceSellCagtegories",
+            categories =>
+            {
+                foreach (var category in categories.AsArray())
+                    if (!kind.Equals($"{category!["type"]}", StringComparison.OrdinalIgnoreCase))
+                        category["status"] = "inactive";
+                return categories;
+            }
+        );
+        await app.Open("VidedEvizor");
+        await app.Use("addProductBtn");
+        await app.Sees("addProductsView", text);
+    }
+
     [AvaloniaFact]
     public async Task Coupons_come_from_a_file_and_a_missing_serial_has_to_be_typed()
     {
@@ -379,6 +404,9 @@ public class SellingTests
     }
 
     [AvaloniaTheory]
+    [InlineData("1500", "1,500", "1500")]
+    [InlineData("1500.0", "1,500", "1500.0")]
+    [InlineData("1e3", "1,000", "1000")]
     [InlineData("24.900", "24.90", "24.900")]
     [InlineData("12.50", "12.50", "12.50")]
     [InlineData("\"24,900\"", "24,900", "24900")]

@@ -120,7 +120,12 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     public void openPurchases() => List(ShopTab.Purchases, "bought");
 
     [RelayCommand]
-    void openComments() => Tab = ShopTab.Reviews;
+    void openComments()
+    {
+        Tab = ShopTab.Reviews;
+        // The first ones came while they were hidden. Where they all fit, nothing scrolls that would ask for older ones.
+        Reviews.More?.scrollChanged(0);
+    }
 
     void List(ShopTab tab, string status)
     {
@@ -151,7 +156,7 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     Task updateProduct(Product product) =>
         Run(async () =>
         {
-            if (await Tell(product.Ending(Http, "sold")))
+            if (await Tell(product.Ending(Http, "sold"), new() { Resends = true }))
                 openOnSale();
         });
 }

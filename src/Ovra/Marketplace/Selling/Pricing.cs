@@ -121,7 +121,7 @@ public sealed partial class MarketPlacePaymentMethodMngr(string unit, PageTexts 
     /// <summary>The price as it is sent. One that the seller leaves alone goes back as it came.</summary>
     public Json? Price =>
         IsExchange ? null
-        : Input == listed?.Value && listed.Amount is { } amount ? (listed.Received.Kind == JsonKind.Number ? listed.Received : (Json)amount)
+        : Input == listed?.Value && listed.Amount is { } amount ? (Json)amount
         : Figures.Read(Input) is { } typed ? (Json)typed
         : null;
     public bool IsFilled => IsExchange ? !string.IsNullOrWhiteSpace(Input) : Price != null;
