@@ -4,6 +4,7 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Panels;
+using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Values;
@@ -43,6 +44,10 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     [ObservableProperty]
     public partial string videoPassCoinField { get; private set; } = "";
 
+    /// <summary>That none of the prices can be read; "" while there is a way to pay.</summary>
+    [ObservableProperty]
+    public partial string NoPrice { get; private set; } = "";
+
     /// <summary>A way of paying for which the product has no id could order nothing, and nobody pays without having read a price.</summary>
     [ObservableProperty]
     public partial bool ActivateBtn { get; private set; }
@@ -66,18 +71,24 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         LoadingBtn = true;
         IsOffered = false;
+        NoPrice = "";
         promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent))?[0] ?? Json.Missing;
-        videoPassAmoutField = Amount(WithBalance, " " + Texts["VideoPass_leke"]);
-        videoPassCoinField = Amount(WithKCoin, "");
+        videoPassAmoutField = Credit.IsNumber ? $"{Credit}" : Credit.Amount;
+        videoPassCoinField = KCoins.Amount;
         ActivateBtn = Product(BalanceScheme).Id != "" && videoPassAmoutField != "";
         KcoinsBtn = Product(KCoinScheme).Id != "" && videoPassCoinField != "";
         IsOffered = ActivateBtn || KcoinsBtn;
+        NoPrice = IsOffered && !CanPayWithAmount && !CanPayWithKCoin ? reader.Page("kuvo")["kuvo_receipt_no_price"] : "";
+        checkToActivatePromoVideoWithAmountCommand.NotifyCanExecuteChanged();
+        checkToActivatePromoVideoWithKCoinCommand.NotifyCanExecuteChanged();
         LoadingBtn = false;
     }
 
-    /// <summary>"" without a price.</summary>
-    string Amount(string payment, string unit) =>
-        TextHelperTools.getPriceInCommaSeparated(Price(payment)["finalPrice"]["value"]) is { Length: > 0 } amount ? amount + unit : "";
+    Quantity Credit => WrittenPrice.Read(Price(WithBalance)["finalPrice"]["value"], Texts["VideoPass_leke"]);
+    Quantity KCoins => WrittenPrice.Read(Price(WithKCoin)["finalPrice"]["value"], Texts["VideoPass_coins"]);
+
+    bool CanPayWithAmount => ActivateBtn && Credit.IsNumber;
+    bool CanPayWithKCoin => KcoinsBtn && KCoins.IsNumber;
 
     Json Price(string payment) =>
         promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
@@ -85,14 +96,13 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     [RelayCommand]
     void MoreInfo() => Question.Tell(Texts["VideoPass_details"], Texts["VideoPass_moredetails"], Texts["VideoPass_close"]);
 
-    [RelayCommand]
-    void checkToActivatePromoVideoWithAmount() => Check(WithBalance, videoPassAmoutField, activatePromoVideoWithAmount);
+    [RelayCommand(CanExecute = nameof(CanPayWithAmount))]
+    void checkToActivatePromoVideoWithAmount() => Check(WithBalance, Credit, activatePromoVideoWithAmount);
 
-    [RelayCommand]
-    void checkToActivatePromoVideoWithKCoin() =>
-        Check(WithKCoin, $"{videoPassCoinField} {Texts["VideoPass_coins"]}", activatePromoVideoWithKCoins);
+    [RelayCommand(CanExecute = nameof(CanPayWithKCoin))]
+    void checkToActivatePromoVideoWithKCoin() => Check(WithKCoin, KCoins, activatePromoVideoWithKCoins);
 
-    void Check(string payment, string price, Action activate)
+    void Check(string payment, Quantity price, Action activate)
     {
         if (Price(payment)["type"] == "recharge")
             NotEnough();

@@ -42,6 +42,39 @@ public class OwnBundleTests
     }
 
     [AvaloniaTheory]
+    [InlineData("ALL", "ALL")]
+    [InlineData("", "")]
+    public async Task With_a_coupon_the_price_keeps_the_bundles_currency_and_the_receipt_names_the_coupons(string own, string shown)
+    {
+        await using var app = await Shop.Own();
+        app.Rewrite(
+            PairSearch,
+            found =>
+            {
+                found[0]!["parts"]!["price"]![0]!["unitOfMeasure"] = own;
+                return found;
+            }
+        );
+        app.Rewrite(
+            "prepareGetProductWhenCouponIsAppliedRequest",
+            priced =>
+            {
+                priced["priceText"] = "Lekë";
+                return priced;
+            }
+        );
+        app.Tap("10 GB", across: 0.2);
+        await app.Sees("amountTV", "750");
+        Assert.Equal(shown, app.TextOf("curencyTV"));
+
+        await app.UseCoupon("STUDENT200");
+        await app.Sees("amountTV", "550");
+        Assert.Equal(shown, app.TextOf("curencyTV"));
+        await app.Use("BuyButton");
+        await app.Sees("ReceiptPrice", "550 Lekë");
+    }
+
+    [AvaloniaTheory]
     [InlineData(null, false, 350, "prepareActivateBundle", 2)]
     [InlineData("MIRESEVJEN", false, 500, "prepareActivateBundleWithCoupon", 2)]
     [InlineData(null, true, 350, "prepareReplaceBundle", 1)]

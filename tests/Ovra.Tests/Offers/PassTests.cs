@@ -176,6 +176,62 @@ public class PassTests
         Assert.NotNull(app.Line().Bundle("VIDEO-PASS"));
     }
 
+    static void PriceVideoPass(TestApp app, string credit, string coins) =>
+        app.Rewrite(
+            "prepareGetPromotionalProduct2",
+            products =>
+            {
+                var prices = products[0]!["parts"]!["price"]!;
+                (prices[0]!["finalPrice"]!["value"], prices[1]!["finalPrice"]!["value"]) = (JsonNode.Parse(credit), JsonNode.Parse(coins));
+                return products;
+            }
+        );
+
+    [AvaloniaTheory]
+    [InlineData("\"1.500\"", "1,500 ALL")]
+    [InlineData("\"1,500\"", "1,500 ALL")]
+    [InlineData("1500", "1,500 ALL")]
+    [InlineData("\"1500 ALL\"", "1,500 ALL")]
+    [InlineData("\"1.500 Lekë\"", "1,500 Lekë")]
+    public async Task The_video_pass_is_sold_however_its_price_is_written(string written, string shown)
+    {
+        await using var app = await TestApp.SignedIn();
+        PriceVideoPass(app, written, written.Replace("ALL", "KCoins"));
+        await app.Use("video");
+        await app.Use("KcoinsBtn");
+        await app.Sees("VideoPassQuestion", "1,500 " + (written.Contains("Lekë") ? "Lekë" : "KCoins"));
+        app.PressBack();
+
+        await app.Use("ActivateBtn");
+        await app.Sees("VideoPassQuestion", shown);
+        Assert.Equal(1, app.TextOf("VideoPassQuestion").Split(shown.Split(' ')[1]).Length - 1);
+    }
+
+    [AvaloniaTheory]
+    [InlineData("\"on request\"", "\"on request\"", false, false)]
+    [InlineData("\"on request\"", "100", false, true)]
+    [InlineData("300", "\"on request\"", true, false)]
+    public async Task The_video_pass_is_not_sold_for_a_price_that_is_only_a_word(
+        string credit,
+        string coins,
+        bool sellsForCredit,
+        bool sellsForCoins
+    )
+    {
+        await using var app = await TestApp.SignedIn();
+        PriceVideoPass(app, credit, coins);
+        await app.Use("video", then: "ActivateBtn");
+
+        Assert.Equal(
+            (sellsForCredit, sellsForCoins),
+            (app.Find("ActivateBtn")!.IsEffectivelyEnabled, app.Find("KcoinsBtn")!.IsEffectivelyEnabled)
+        );
+        Assert.Equal(
+            sellsForCredit || sellsForCoins ? "" : "Its price is not clear, so you cannot buy it right now.",
+            app.TextOf("NoPrice")
+        );
+    }
+
     [AvaloniaFact]
     public async Task A_video_pass_that_is_switched_off_only_tells_about_itself()
     {

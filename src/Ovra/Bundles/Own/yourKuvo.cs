@@ -123,8 +123,12 @@ public sealed partial class yourKuvo : BundleScreen
     void ShowWhatIsKnown()
     {
         var priced = OnShow is { } pair && productExistsOnLocalMemoryForCombination(pair) ? pair : null;
+        // A coupon changes the amount alone: the currency beside it stays the bundle's own.
         Price = priced?.Product is { } product
-            ? priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? Quantity.Price(product.FinalPrice, product.UnitOfMeasure)
+            ? (priced.PricedWith(selectedDropdownCouponIndex)?.FinalPrice ?? Quantity.Price(product.FinalPrice, product.UnitOfMeasure)) with
+            {
+                Unit = product.UnitOfMeasure,
+            }
             : null;
         Pass = priced?.Pass;
         IsUnsold = OnShow is { WasSearched: true, productExists: false };

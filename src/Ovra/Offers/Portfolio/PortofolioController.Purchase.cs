@@ -29,7 +29,9 @@ partial class PortofolioController
 
         if (visualType == extra)
         {
-            packageBucketPanel.setUpAndShow(offer, Order(PaymentMethod.airtime));
+            // A gift is taken whatever stands in place of its price.
+            var canBeTaken = !offer.IsRefill || WrittenPrice.Read(offer.Price.Amount, offer.Price.Unit).IsNumber;
+            packageBucketPanel.setUpAndShow(offer, canBeTaken ? Order(PaymentMethod.airtime) : null);
             return;
         }
         // A bite's preview has named the price already.

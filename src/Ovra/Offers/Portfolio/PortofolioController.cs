@@ -69,7 +69,8 @@ public sealed partial class PortofolioController(
         var cvm = Of(personal, "bundle");
         var unlimited = new SortedDictionary<int, PortfolioOffer>();
         foreach (var offer in Of(catalogue, "unlimited"))
-            if (Figures.Whole(offer.Validity.Figure) is { } days)
+            // Customers choose whole days.
+            if (Figures.Whole(offer.Validity.Figure) is { } days && days == offer.Validity.Figure)
                 unlimited[days] = offer;
 
         // Of two panels with one position the first gets it, even if it is empty.
@@ -105,10 +106,7 @@ public sealed partial class PortofolioController(
             "extras",
             extrasArray,
             PackageVisualTypeType.extra,
-            (offer, tap) =>
-                offer.Values("CTAUrl").Contains("Extra_Refill")
-                    ? new ExtraBonusRefillItemManager(offer, tap)
-                    : new ExtraBonusItemManager(offer, tap)
+            (offer, tap) => offer.IsRefill ? new ExtraBonusRefillItemManager(offer, tap) : new ExtraBonusItemManager(offer, tap)
         );
         var panel = new ExtraPanelManager(Texts, cards, store.Line.HasBill);
         Action? toBundles = hasBundles ? () => goToPanel(pages["paketa"]) : null;
