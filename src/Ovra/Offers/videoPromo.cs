@@ -4,7 +4,6 @@ using Ovra.Backend;
 using Ovra.Engine;
 using Ovra.Foundation.Bubbles;
 using Ovra.Foundation.Panels;
-using Ovra.Foundation.Records;
 using Ovra.Foundation.Requesting;
 using Ovra.Foundation.Texts;
 using Ovra.Values;
@@ -44,10 +43,6 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     [ObservableProperty]
     public partial string videoPassCoinField { get; private set; } = "";
 
-    /// <summary>That none of the prices can be read; "" while there is a way to pay.</summary>
-    [ObservableProperty]
-    public partial string NoPrice { get; private set; } = "";
-
     /// <summary>A way of paying for which the product has no id could order nothing, and nobody pays without having read a price.</summary>
     [ObservableProperty]
     public partial bool ActivateBtn { get; private set; }
@@ -71,24 +66,20 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     {
         LoadingBtn = true;
         IsOffered = false;
-        NoPrice = "";
         promotionalProductToActivate = (await Ask(Http.prepareGetPromotionalProduct2(), Silent))?[0] ?? Json.Missing;
-        videoPassAmoutField = Credit.IsNumber ? $"{Credit}" : Credit.Amount;
-        videoPassCoinField = KCoins.Amount;
-        ActivateBtn = Product(BalanceScheme).Id != "" && videoPassAmoutField != "";
-        KcoinsBtn = Product(KCoinScheme).Id != "" && videoPassCoinField != "";
+        videoPassAmoutField = Amount(WithBalance, " " + Texts["VideoPass_leke"]);
+        videoPassCoinField = Amount(WithKCoin, "");
+        ActivateBtn = Product(BalanceScheme).Id != "" && HasPrice(WithBalance);
+        KcoinsBtn = Product(KCoinScheme).Id != "" && HasPrice(WithKCoin);
         IsOffered = ActivateBtn || KcoinsBtn;
-        NoPrice = IsOffered && !CanPayWithAmount && !CanPayWithKCoin ? reader.Page("kuvo")["kuvo_receipt_no_price"] : "";
-        checkToActivatePromoVideoWithAmountCommand.NotifyCanExecuteChanged();
-        checkToActivatePromoVideoWithKCoinCommand.NotifyCanExecuteChanged();
         LoadingBtn = false;
     }
 
-    Quantity Credit => WrittenPrice.Read(Price(WithBalance)["finalPrice"]["value"], Texts["VideoPass_leke"]);
-    Quantity KCoins => WrittenPrice.Read(Price(WithKCoin)["finalPrice"]["value"], Texts["VideoPass_coins"]);
+    /// <summary>"" without a price.</summary>
+    string Amount(string payment, string unit) =>
+        TextHelperTools.getPriceInCommaSeparated(Price(payment)["finalPrice"]["value"]) is { Length: > 0 } amount ? amount + unit : "";
 
-    bool CanPayWithAmount => ActivateBtn && Credit.IsNumber;
-    bool CanPayWithKCoin => KcoinsBtn && KCoins.IsNumber;
+    bool HasPrice(string payment) => Figures.Read(Price(payment)["finalPrice"]["value"]) != null;
 
     Json Price(string payment) =>
         promotionalProductToActivate["parts"]["price"].LastOrDefault(p => p["id"]["value"] == payment) ?? Json.Missing;
@@ -96,13 +87,14 @@ public sealed partial class videoPromo(Scene scene, Requests requests, SplashRea
     [RelayCommand]
     void MoreInfo() => Question.Tell(Texts["VideoPass_details"], Texts["VideoPass_moredetails"], Texts["VideoPass_close"]);
 
-    [RelayCommand(CanExecute = nameof(CanPayWithAmount))]
-    void checkToActivatePromoVideoWithAmount() => Check(WithBalance, Credit, activatePromoVideoWithAmount);
+    [RelayCommand]
+    void checkToActivatePromoVideoWithAmount() => Check(WithBalance, videoPassAmoutField, activatePromoVideoWithAmount);
 
-    [RelayCommand(CanExecute = nameof(CanPayWithKCoin))]
-    void checkToActivatePromoVideoWithKCoin() => Check(WithKCoin, KCoins, activatePromoVideoWithKCoins);
+    [RelayCommand]
+    void checkToActivatePromoVideoWithKCoin() =>
+        Check(WithKCoin, $"{videoPassCoinField} {Texts["VideoPass_coins"]}", activatePromoVideoWithKCoins);
 
-    void Check(string payment, Quantity price, Action activate)
+    void Check(string payment, string price, Action activate)
     {
         if (Price(payment)["type"] == "recharge")
             NotEnough();

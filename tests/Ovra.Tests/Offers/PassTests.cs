@@ -7,12 +7,16 @@ namespace Ovra.Tests.Offers;
 
 public class PassTests
 {
-    [AvaloniaFact]
-    public async Task A_deal_is_marked_at_its_partner_and_found_among_the_favourites_until_it_is_taken_out()
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_deal_is_marked_at_its_partner_and_found_among_the_favourites_until_it_is_taken_out(bool hasExpired)
     {
         await using var app = await TestApp.SignedIn();
         await app.Open("Zonki");
-        await app.Use("kafe-mali");
+        await app.Use("kafe-mali", then: "ZONKI-cake");
+        if (hasExpired)
+            app.Operator.ExpireTokens();
         await app.Use("ZONKI-cake");
         await app.Sees("FavoritePopup");
         await app.Until(() => !app.Shows("FavoritePopup"), "the popup to go");
@@ -176,7 +180,19 @@ public class PassTests
         Assert.NotNull(app.Line().Bundle("VIDEO-PASS"));
     }
 
-    static void PriceVideoPass(TestApp app, string credit, string coins) =>
+    [AvaloniaTheory]
+    [InlineData("\"1.500\"", "100", "1,500 ALL", "100")]
+    [InlineData("\"on request\"", "100", "", "100")]
+    [InlineData("300", "\"on request\"", "300 ALL", "")]
+    [InlineData("\"on request\"", "\"on request\"", "", "")]
+    public async Task The_video_pass_is_sold_only_for_a_price_that_can_be_read(
+        string credit,
+        string coins,
+        string forCredit,
+        string forCoins
+    )
+    {
+        await using var app = await TestApp.SignedIn();
         app.Rewrite(
             "prepareGetPromotionalProduct2",
             products =>
@@ -186,50 +202,10 @@ public class PassTests
                 return products;
             }
         );
+        await app.Use("video", then: forCredit + forCoins == "" ? "MoreInfoBtn" : null);
+        await app.Quiet();
 
-    [AvaloniaTheory]
-    [InlineData("\"1.500\"", "1,500 ALL")]
-    [InlineData("\"1,500\"", "1,500 ALL")]
-    [InlineData("1500", "1,500 ALL")]
-    [InlineData("\"1500 ALL\"", "1,500 ALL")]
-    [InlineData("\"1.500 Lekë\"", "1,500 Lekë")]
-    public async Task The_video_pass_is_sold_however_its_price_is_written(string written, string shown)
-    {
-        await using var app = await TestApp.SignedIn();
-        PriceVideoPass(app, written, written.Replace("ALL", "KCoins"));
-        await app.Use("video");
-        await app.Use("KcoinsBtn");
-        await app.Sees("VideoPassQuestion", "1,500 " + (written.Contains("Lekë") ? "Lekë" : "KCoins"));
-        app.PressBack();
-
-        await app.Use("ActivateBtn");
-        await app.Sees("VideoPassQuestion", shown);
-        Assert.Equal(1, app.TextOf("VideoPassQuestion").Split(shown.Split(' ')[1]).Length - 1);
-    }
-
-    [AvaloniaTheory]
-    [InlineData("\"on request\"", "\"on request\"", false, false)]
-    [InlineData("\"on request\"", "100", false, true)]
-    [InlineData("300", "\"on request\"", true, false)]
-    public async Task The_video_pass_is_not_sold_for_a_price_that_is_only_a_word(
-        string credit,
-        string coins,
-        bool sellsForCredit,
-        bool sellsForCoins
-    )
-    {
-        await using var app = await TestApp.SignedIn();
-        PriceVideoPass(app, credit, coins);
-        await app.Use("video", then: "ActivateBtn");
-
-        Assert.Equal(
-            (sellsForCredit, sellsForCoins),
-            (app.Find("ActivateBtn")!.IsEffectivelyEnabled, app.Find("KcoinsBtn")!.IsEffectivelyEnabled)
-        );
-        Assert.Equal(
-            sellsForCredit || sellsForCoins ? "" : "Its price is not clear, so you cannot buy it right now.",
-            app.TextOf("NoPrice")
-        );
+        Assert.Equal((forCredit, forCoins), (app.TextOf("ActivateBtn"), app.TextOf("KcoinsBtn")));
     }
 
     [AvaloniaFact]

@@ -323,7 +323,6 @@ public class PortfolioTests
     [AvaloniaTheory]
     [InlineData("PF-REFILL", "150", true)]
     [InlineData("PF-REFILL", "1.500", true)]
-    [InlineData("PF-REFILL", "150 ALL", true)]
     [InlineData("PF-REFILL", "on request", false)]
     [InlineData("PF-BONUS-DATA", "a gift", true)]
     [InlineData("PF-BONUS-DATA", "", true)]

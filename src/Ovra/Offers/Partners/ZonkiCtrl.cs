@@ -120,7 +120,7 @@ public sealed partial class ZonkiCtrl(Scene scene, Requests requests, SplashRead
         // A copy, because the request empties its texts.
         var record = card.Voucher.Record.Copy();
         record["status"] = isFavorite ? "favorite" : "standart";
-        return Tell(Http.prepareUpdateFavoritesPerPartner(record));
+        return Tell(Http.prepareUpdateFavoritesPerPartner(record), new() { Resends = true });
     }
 
     void handleFavouriteAnimationsOnServiceSuccess(CouponTypeCard couponObject, bool requestedActivation)

@@ -30,7 +30,7 @@ partial class PortofolioController
         if (visualType == extra)
         {
             // A gift is taken whatever stands in place of its price.
-            var canBeTaken = !offer.IsRefill || WrittenPrice.Read(offer.Price.Amount, offer.Price.Unit).IsNumber;
+            var canBeTaken = !offer.IsRefill || offer.Price.IsNumber;
             packageBucketPanel.setUpAndShow(offer, canBeTaken ? Order(PaymentMethod.airtime) : null);
             return;
         }
