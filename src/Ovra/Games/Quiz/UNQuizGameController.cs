@@ -324,14 +324,10 @@ public sealed partial class UNQuizGameController : SessionScreen
         // nobody may leave the level meanwhile, as little as during the answer.
         async Task<WebReply?> KeepLevelAndSend()
         {
-            Task<WebReply?> sending;
-            using (Requests.Loading.Show())
-            {
-                Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
-                await Requests.UnderWay.Saved();
-                sending = Try(request, handling);
-            }
-            return await sending;
+            using var blocking = Requests.Loading.Show();
+            Requests.UnderWay.Keep(Level, sessionId, Json.Missing);
+            await Requests.UnderWay.Saved();
+            return await Try(request, handling);
         }
     }
 
