@@ -321,30 +321,6 @@ public class PortfolioTests
     }
 
     [AvaloniaTheory]
-    [InlineData("PF-REFILL", "150", true)]
-    [InlineData("PF-REFILL", "1.500", true)]
-    [InlineData("PF-REFILL", "on request", false)]
-    [InlineData("PF-BONUS-DATA", "a gift", true)]
-    [InlineData("PF-BONUS-DATA", "", true)]
-    public async Task A_refill_needs_a_price_that_can_be_read_and_a_gift_needs_none(string extra, string price, bool canBeTaken)
-    {
-        await using var app = await TestApp.SignedIn();
-        app.Rewrite(
-            "prepareGetPortofolioBundles",
-            offers =>
-            {
-                var offer = offers["recommendation"]!.AsArray().Single(o => (string?)o!["id"] == extra)!;
-                offer["item"]![0]!["offering"]!["productPrice"]![0]!["price"]!["taxIncludedAmount"]!["value"] = price;
-                return offers;
-            }
-        );
-        app.App.General.openSceneForDeepLink($"ovra://portofolio/extras/{extra}");
-        await app.Sees("activateButton");
-
-        Assert.Equal(canBeTaken, app.Find("activateButton")!.IsEffectivelyEnabled);
-    }
-
-    [AvaloniaTheory]
     [InlineData(4, "4 5 6 7 8 9 10", "xxxxxxx", "xxx....")]
     [InlineData(6, "4 5 6 7 8 9 10 11 12 13 14 15 16 17", "..xxxxxxx.....", "..xxx.........")]
     [InlineData(30, "25 26 27 28 29 30 31 1 2 3 4 5 6 7", ".....xxxxxxx..", ".....xxx......")]

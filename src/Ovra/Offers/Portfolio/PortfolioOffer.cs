@@ -48,9 +48,6 @@ public abstract class PortfolioOffer(Json record)
     /// <summary>The first value of each characteristic with this name.</summary>
     public IEnumerable<string> Values(string name) => Characteristics(name).Select(values => values[0]["value"].Text);
 
-    /// <summary>An extra that is paid for; the others are gifts.</summary>
-    public bool IsRefill => Values("CTAUrl").Contains("Extra_Refill");
-
     public IReadOnlyList<ReceiptLine> Lines => [.. Allowances.Select(a => new ReceiptLine(a.Name, a.Amount.ToString()))];
 
     /// <summary>Data, minutes or days. Numbers read in their shortest form: 500.0 is 500.</summary>

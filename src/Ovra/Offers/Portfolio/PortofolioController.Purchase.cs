@@ -29,9 +29,7 @@ partial class PortofolioController
 
         if (visualType == extra)
         {
-            // A gift is taken whatever stands in place of its price.
-            var canBeTaken = !offer.IsRefill || offer.Price.IsNumber;
-            packageBucketPanel.setUpAndShow(offer, canBeTaken ? Order(PaymentMethod.airtime) : null);
+            packageBucketPanel.setUpAndShow(offer, Order(PaymentMethod.airtime));
             return;
         }
         // A bite's preview has named the price already.

@@ -106,7 +106,10 @@ public sealed partial class PortofolioController(
             "extras",
             extrasArray,
             PackageVisualTypeType.extra,
-            (offer, tap) => offer.IsRefill ? new ExtraBonusRefillItemManager(offer, tap) : new ExtraBonusItemManager(offer, tap)
+            (offer, tap) =>
+                offer.Values("CTAUrl").Contains("Extra_Refill")
+                    ? new ExtraBonusRefillItemManager(offer, tap)
+                    : new ExtraBonusItemManager(offer, tap)
         );
         var panel = new ExtraPanelManager(Texts, cards, store.Line.HasBill);
         Action? toBundles = hasBundles ? () => goToPanel(pages["paketa"]) : null;
