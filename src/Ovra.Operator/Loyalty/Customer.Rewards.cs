@@ -47,13 +47,12 @@ public sealed partial class Customer
     /// <summary>The code that the line holds for a reward, as long as it is good.</summary>
     internal RewardCode? CodeFor(string reward, DateTimeOffset now) => RewardCodes.Find(c => c.Reward == reward && c.Until > now);
 
-    /// <param name="now">By the clock on the wall.</param>
-    internal RewardCode GiveCode(string reward, DateTimeOffset now, bool isPaid = true)
+    internal RewardCode GiveCode(string reward, TimeProvider time, bool isPaid = true)
     {
         var code = new RewardCode(
             reward,
             "OV" + System.Security.Cryptography.RandomNumberGenerator.GetString("234679CDFHKMNPRTX", 6),
-            Loyalty.Rewards.All.First(r => r.Id == reward).CodeEnds(now)
+            Loyalty.Rewards.All.First(r => r.Id == reward).CodeEnds(time)
         )
         {
             IsPaid = isPaid,

@@ -19,9 +19,12 @@ sealed record Reward(string Key, string Category, string Partner, Words Name, Wo
 
     public bool HasUnits => Mb > 0 || Minutes > 0;
 
-    /// <summary>A code is good to the end of its last day, since that day is all that its card names.</summary>
-    /// <param name="now">By the clock on the wall.</param>
-    public DateTimeOffset CodeEnds(DateTimeOffset now) => new DateTimeOffset(now.Date, now.Offset).AddDays(Days + 1).AddTicks(-1);
+    /// <summary>A code that is given now is good to the end of its last day, since that day is all that its card names.</summary>
+    public DateTimeOffset CodeEnds(TimeProvider time)
+    {
+        var end = time.GetLocalNow().Date.AddDays(Days + 1).AddTicks(-1);
+        return new(end, time.LocalTimeZone.GetUtcOffset(end));
+    }
 }
 
 /// <summary>The catalogue of the rewards shop.</summary>

@@ -99,10 +99,7 @@ sealed class RewardsDesk
                 ["priceFinalPrice"] = new JsonObject { ["value"] = held ? 0 : Price(customer, reward) },
                 ["toDate"] = new JsonObject
                 {
-                    ["date"] =
-                        reward.HasUnits && reward != Rewards.Gift
-                            ? ""
-                            : Records.Day(own?.Until ?? reward.CodeEnds(local.Time.GetLocalNow())),
+                    ["date"] = reward.HasUnits && reward != Rewards.Gift ? "" : Records.Day(own?.Until ?? reward.CodeEnds(local.Time)),
                 },
             }
         );
@@ -167,7 +164,7 @@ sealed class RewardsDesk
         if (reward.Codes == 0)
             Charge(customer, reward);
         var putAside = customer.RewardCodes.Find(c => c.Reward == reward.Id && !c.IsPaid && c.Until > Now);
-        var code = putAside ?? customer.GiveCode(reward.Id, local.Time.GetLocalNow(), isPaid: reward.Codes == 0);
+        var code = putAside ?? customer.GiveCode(reward.Id, local.Time, isPaid: reward.Codes == 0);
         return Answer.Ok(new JsonArray(Coupon(call, reward, code.Code)));
     }
 
@@ -197,7 +194,7 @@ sealed class RewardsDesk
         {
             code.IsPaid = true;
             // It may have been put aside days ago, and is good as long as the popup has just said.
-            code.Until = reward.CodeEnds(local.Time.GetLocalNow());
+            code.Until = reward.CodeEnds(local.Time);
             local.SendSms(
                 customer.Number,
                 call.Say(

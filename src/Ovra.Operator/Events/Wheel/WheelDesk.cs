@@ -174,7 +174,7 @@ sealed class WheelDesk
         if (prize.Coins > 0)
             customer.Earn(prize.Coins, wheel, Now);
         if (prize.Reward != "")
-            customer.GiveCode(prize.Reward, local.Time.GetLocalNow());
+            customer.GiveCode(prize.Reward, local.Time);
         if (prize.Type == "data")
         {
             customer.Bundles.RemoveAll(b => b.Id == DataBundle);
