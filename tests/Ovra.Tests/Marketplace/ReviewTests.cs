@@ -73,24 +73,31 @@ public class ReviewTests
         );
     }
 
+    /// <summary>In the own shop of a seller with one product.</summary>
+    static async Task<TestApp> AtOldReviews(int count, double height)
+    {
+        var app = await AtMarket(TestApp.Postpaid);
+        var market = app.Operator.Market();
+        var bora = app.Listed("Calculus I and II").Seller;
+        market.Listings.RemoveAll(l => l.Seller == bora && l.Name.En != "Calculus I and II");
+        for (var age = 101; age <= 100 + count; age++)
+            market.Reviews.Add(
+                new($"R{age}", bora, "MPU-beni", 4, app.Time.GetUtcNow().AddDays(-age)) { Comment = new("", $"{age} days ago") }
+            );
+        app.Resize(390, height);
+        await app.Use("MyShop");
+        // The first reviews come while the products show.
+        await app.Quiet();
+        await app.Use("ReviewsTab", then: "commentsContainer");
+        return app;
+    }
+
     [AvaloniaTheory]
     [InlineData(false)]
     [InlineData(true)]
     public async Task Older_reviews_are_reached_by_wheel_and_by_keys_where_the_first_ones_fit_into_the_window(bool byKeys)
     {
-        await using var app = await AtMarket(TestApp.Postpaid);
-        var market = app.Operator.Market();
-        var bora = app.Listed("Calculus I and II").Seller;
-        market.Listings.RemoveAll(l => l.Seller == bora && l.Name.En != "Calculus I and II");
-        for (var age = 101; age <= 112; age++)
-            market.Reviews.Add(
-                new($"R{age}", bora, "MPU-beni", 4, app.Time.GetUtcNow().AddDays(-age)) { Comment = new("", $"{age} days ago") }
-            );
-        app.Resize(390, 1400);
-        await app.Use("MyShop");
-        // The first reviews come while the products show.
-        await app.Quiet();
-        await app.Use("ReviewsTab", then: "commentsContainer");
+        await using var app = await AtOldReviews(count: 12, height: 1400);
 
         var window = TopLevel.GetTopLevel(app.Find("commentsContainer"))!;
         await app.Until(
@@ -104,6 +111,21 @@ public class ReviewTests
             },
             "the oldest review"
         );
+    }
+
+    [AvaloniaFact]
+    public async Task Reviews_that_are_looked_at_again_ask_for_no_older_ones()
+    {
+        await using var app = await AtOldReviews(count: 40, height: 844);
+        await app.Quiet();
+        var asked = app.Asked("prepareGetReviews");
+        Assert.NotEqual(0, asked);
+        await app.Use("ShopTab");
+        // A list rests for a second between its pages.
+        app.Time.Advance(TimeSpan.FromSeconds(2));
+        await app.Use("ReviewsTab", then: "commentsContainer");
+        await app.Quiet();
+        Assert.Equal(asked, app.Asked("prepareGetReviews"));
     }
 
     [AvaloniaFact]

@@ -124,7 +124,8 @@ public sealed partial class ProfileManager(MarketServices market, MarketPlacePro
     {
         Tab = ShopTab.Reviews;
         // The first ones came while they were hidden. Where they all fit, nothing scrolls that would ask for older ones.
-        Reviews.More?.scrollChanged(0);
+        if (Reviews.More is { } more)
+            more.scrollChanged(double.IsFinite(more.scrollAvailableLeft) ? more.scrollAvailableLeft : 0);
     }
 
     void List(ShopTab tab, string status)
