@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
@@ -45,22 +46,7 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
             Dispatcher.UIThread.Post(window.DrawIcon, DispatcherPriority.Background);
         }
         desktop.MainWindow = window;
-        window.Closing += (_, _) =>
-        {
-            // It would stay as long as the app waits.
-            if (app.RefreshTokenHandler.Renewal != null)
-                window.Hide();
-        };
-        desktop.Exit += (_, e) =>
-        {
-            door.Close();
-            app.End();
-            if (app.RefreshTokenHandler.Renewal is { } renewal)
-                Await(renewal);
-            around.Dispose();
-            // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
-            Environment.Exit(e.ApplicationExitCode);
-        };
+        PrepareEnd(desktop, window, app, around);
         door.Answer(link =>
             Dispatcher.UIThread.Post(() =>
             {
@@ -79,11 +65,60 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
         base.OnFrameworkInitializationCompleted();
     }
 
-    /// <summary>Keeps this thread running for what has yet to be done on it, but not for long: the window has gone.</summary>
-    static void Await(Task work)
+    /// <summary>
+    /// The process ends at once, unless the sign-in is being renewed: then the window goes, and the process waits for the answer, which
+    /// is taken on this thread.
+    /// </summary>
+    static void PrepareEnd(IClassicDesktopStyleApplicationLifetime desktop, PhoneWindow window, OvraApp app, Surroundings around)
     {
-        var frame = new DispatcherFrame();
-        _ = Task.WhenAny(work, Task.Delay(TimeSpan.FromSeconds(5))).ContinueWith(_ => frame.Continue = false, TaskScheduler.Default);
-        Dispatcher.UIThread.PushFrame(frame);
+        var patience = TimeSpan.FromSeconds(5);
+        // Ctrl-C, or the end of the session.
+        PosixSignalRegistration[] signals =
+        [
+            PosixSignalRegistration.Create(PosixSignal.SIGINT, Heard),
+            PosixSignalRegistration.Create(PosixSignal.SIGTERM, Heard),
+        ];
+        window.Closing += (_, _) =>
+        {
+            // It would stay as long as the process.
+            if (app.RefreshTokenHandler.Renewal != null)
+                window.Hide();
+        };
+        desktop.Exit += (_, e) =>
+        {
+            around.Door.Close();
+            app.End();
+            if (app.RefreshTokenHandler.Renewal is { } renewal)
+            {
+                var waiting = new DispatcherFrame();
+                _ = Wait(renewal, waiting);
+                Dispatcher.UIThread.PushFrame(waiting);
+            }
+            // Collected before, they would hear nothing.
+            GC.KeepAlive(signals);
+            around.Dispose();
+            // Next the UI thread would cancel what still waits for it, and a web view that is just starting crashes over that.
+            Environment.Exit(e.ApplicationExitCode);
+        };
+
+        void Heard(PosixSignalContext signal)
+        {
+            signal.Cancel = app.RefreshTokenHandler.Renewal != null;
+            if (signal.Cancel)
+                Dispatcher.UIThread.Post(End);
+        }
+
+        void End()
+        {
+            var isEnding = app.Stage.Current == null;
+            if (!isEnding)
+                desktop.Shutdown();
+        }
+
+        async Task Wait(Task renewal, DispatcherFrame waiting)
+        {
+            await Task.WhenAny(renewal, Task.Delay(patience));
+            waiting.Continue = false;
+        }
     }
 }
