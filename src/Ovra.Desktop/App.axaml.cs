@@ -72,11 +72,12 @@ sealed partial class App(string dataFolder, string[] arguments, Task<Surrounding
     static void PrepareEnd(IClassicDesktopStyleApplicationLifetime desktop, PhoneWindow window, OvraApp app, Surroundings around)
     {
         var patience = TimeSpan.FromSeconds(5);
-        // Ctrl-C, or the end of the session.
+        // Ctrl-C, and the end of the session or of the terminal.
         PosixSignalRegistration[] signals =
         [
             PosixSignalRegistration.Create(PosixSignal.SIGINT, Heard),
             PosixSignalRegistration.Create(PosixSignal.SIGTERM, Heard),
+            PosixSignalRegistration.Create(PosixSignal.SIGHUP, Heard),
         ];
         window.Closing += (_, _) =>
         {
