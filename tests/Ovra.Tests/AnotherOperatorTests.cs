@@ -12,6 +12,13 @@ public class AnotherOperatorTests
 
     static IEnumerable<string> Screens => typeof(SceneNames).GetFields().Select(name => (string)name.GetRawConstantValue()!);
 
+    static async Task Go(TestApp app, string scene)
+    {
+        var before = app.App.Stage.Current;
+        app.App.Stage.Load(scene);
+        await app.ReadAgain(before);
+    }
+
     [AvaloniaTheory, MemberData(nameof(Ways))]
     public async Task Nothing_shows_that_the_words_are_another_ones(string operatorsWay)
     {
@@ -21,9 +28,7 @@ public class AnotherOperatorTests
         foreach (var scene in Screens.Where(scene => app.App.Scenes.Find(scene) != null))
         {
             app.Store.Set(Cons.classOfService, another.Line);
-            var before = app.App.Stage.Current;
-            app.App.Stage.Load(scene);
-            await app.ReadAgain(before);
+            await Go(app, scene);
             await Look(scene);
             foreach (var tab in app.Tabs())
             {
@@ -45,5 +50,29 @@ public class AnotherOperatorTests
             faults.AddRange(app.Faults().Select(fault => $"{where}, in a small window: {fault}"));
             app.Resize(390, 844);
         }
+    }
+
+    [AvaloniaFact]
+    public async Task Nobody_is_kept_on_a_screen_that_finds_nothing_to_read()
+    {
+        await using var app = await TestApp.SignedIn();
+        (app.Operator.Switches.Status, app.Operator.Switches.Refusals) = (404, int.MaxValue);
+        var kept = new List<string>();
+        foreach (var scene in Screens.Where(scene => app.App.Scenes.Find(scene) != null))
+        {
+            await Go(app, scene);
+            await app.Quiet();
+            for (var taps = 0; taps < 2 && IsTold(); taps++)
+            {
+                await app.Use("ErrorTryAgain");
+                await app.Quiet();
+            }
+            if (IsTold())
+                kept.Add(scene);
+        }
+        Assert.Empty(kept);
+
+        // "Try again" can be declined, this cannot.
+        bool IsTold() => app.TextOf("ErrorTryAgain") == "Got it";
     }
 }

@@ -26,6 +26,31 @@ public class FailureTests
     }
 
     [AvaloniaFact]
+    public async Task What_is_refused_for_good_is_read_once_more_and_then_left_alone_until_the_customer_comes_back()
+    {
+        const string balance = "prepareGetBalanceCheckV2";
+        await using var app = await TestApp.SignedIn();
+        app.AnswerWith(404, balance);
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            await app.Open("BalanceCheck");
+            await app.Sees("errorMessagePanel");
+            var refused = app.App.Stage.Current;
+            await app.Use("ErrorTryAgain");
+            await app.ReadAgain(refused);
+            await app.Sees("errorMessagePanel");
+            await app.Use("ErrorTryAgain");
+            await app.Quiet();
+            Assert.Equal((2 * visit, false), (app.Asked(balance), app.Shows("errorMessagePanel")));
+            await app.Open("NewMM");
+        }
+
+        app.LeaveAlone(balance);
+        await app.Open("BalanceCheck");
+        await app.Sees("balance", "950");
+    }
+
+    [AvaloniaFact]
     public async Task The_button_does_what_the_latest_failure_asks_and_promises_another_try_only_if_it_is_one()
     {
         await using var app = await TestApp.SignedIn();
