@@ -147,6 +147,32 @@ partial class TestApp
         Settle();
     }
 
+    public void TapFinger(string id)
+    {
+        LayFinger(id)();
+        Settle();
+    }
+
+    /// <summary>Long enough for a word to be selected, or for the menu of one that is.</summary>
+    public async Task HoldFinger(string id)
+    {
+        var lift = LayFinger(id);
+        // By the clock on the wall, the only one that the toolkit knows.
+        await Task.Delay(Application.Current!.PlatformSettings!.HoldWaitDuration + TimeSpan.FromMilliseconds(200));
+        Settle();
+        lift();
+        Settle();
+    }
+
+    Action LayFinger(string id)
+    {
+        Draw();
+        var control = Find(id)!;
+        var middle = control.TranslatePoint(new(control.Bounds.Width / 2, control.Bounds.Height / 2), window)!.Value;
+        var touch = window.TouchBegin(middle);
+        return () => window.TouchEnd(touch, middle);
+    }
+
     /// <summary>Another window comes to the front, until this one is shown again.</summary>
     public void LookAway()
     {

@@ -77,4 +77,20 @@ public class FirstRoadTests
 
         Assert.Equal(TestApp.Prepaid, app.TextOf("inputiMSISDN"));
     }
+
+    [AvaloniaFact]
+    public async Task A_fingers_menu_goes_with_the_next_tap()
+    {
+        await using var app = await TestApp.Fresh();
+        app.Type("inputiMSISDN", TestApp.Prepaid);
+
+        await app.HoldFinger("inputiMSISDN");
+        Assert.False(app.Shows("Copy"));
+        await app.HoldFinger("inputiMSISDN");
+        await app.Sees("Copy");
+        for (var taps = 0; taps < 2; taps++)
+            app.TapFinger("inputiMSISDN");
+
+        Assert.False(app.Shows("Copy"));
+    }
 }
