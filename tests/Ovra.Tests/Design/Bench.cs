@@ -87,6 +87,29 @@ sealed class Bench : IDisposable
             Settle();
     }
 
+    /// <summary>Lays another finger on a place. It moves and leaves by what comes back.</summary>
+    public Finger Touch(Point at)
+    {
+        var finger = new Finger(this, window.TouchBegin(at));
+        Settle();
+        return finger;
+    }
+
+    public sealed class Finger(Bench bench, IHeadlessTouchPointer touch)
+    {
+        public void Move(Point to)
+        {
+            bench.window.TouchMove(touch, to);
+            bench.Settle();
+        }
+
+        public void Lift(Point at)
+        {
+            bench.window.TouchEnd(touch, at);
+            bench.Settle();
+        }
+    }
+
     public void LetGo(Point at)
     {
         window.MouseUp(at, MouseButton.Left);
@@ -97,6 +120,18 @@ sealed class Bench : IDisposable
     {
         window.MouseWheel(at, by);
         Settle();
+    }
+
+    /// <summary>Two fingers on a trackpad: what they scroll comes in many small parts.</summary>
+    /// <param name="by">In steps of a wheel.</param>
+    public void Swipe(Point at, Vector by)
+    {
+        TestApplication.HandTime += 200;
+        for (var part = 0; part < 10; part++)
+        {
+            TestApplication.HandTime += 8;
+            Wheel(at, by / 10);
+        }
     }
 
     public void Press(Key key, RawInputModifiers with = RawInputModifiers.None)

@@ -108,6 +108,34 @@ public class ListTests
     }
 
     [AvaloniaFact]
+    public void Two_fingers_that_move_aslant_scroll_the_way_that_is_longer()
+    {
+        var row = new Scroll
+        {
+            Orientation = Orientation.Horizontal,
+            Height = 300,
+            Content = new Border { Width = 2000 },
+        };
+        var page = new Scroll
+        {
+            Content = new StackPanel
+            {
+                Children =
+                {
+                    row,
+                    new Border { Height = 2000 },
+                },
+            },
+        };
+        using var bench = new Bench(page);
+
+        bench.Swipe(new(195, 250), new(-0.5, -2));
+        Assert.Equal((0, 100), (row.Offset.X, Math.Round(page.Offset.Y)));
+        bench.Swipe(new(195, 150), new(-2, -0.5));
+        Assert.Equal((100, 100), (Math.Round(row.Offset.X), Math.Round(page.Offset.Y)));
+    }
+
+    [AvaloniaFact]
     public async Task Pulling_down_refreshes_once_and_stays_open_until_it_is_done()
     {
         var runs = 0;

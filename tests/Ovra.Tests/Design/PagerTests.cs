@@ -141,6 +141,25 @@ public class PagerTests
     }
 
     [AvaloniaFact]
+    public void Two_fingers_turn_one_page_a_swipe_and_a_wheel_one_a_step()
+    {
+        var pages = new Pager();
+        pages.Children.AddRange(Enumerable.Range(0, 9).Select(_ => new Border()));
+        using var bench = new Bench(pages);
+
+        bench.Swipe(Middle, new(-0.6, 0));
+        Assert.Equal(0, pages.Page);
+        bench.Swipe(Middle, new(-3.5, 0));
+        Assert.Equal(1, pages.Page);
+        for (var swipe = 0; swipe < 3; swipe++)
+            bench.Swipe(Middle, new(-1.5, 0));
+        Assert.Equal(4, pages.Page);
+        bench.Wheel(Middle, new(-1, 0));
+        bench.Wheel(Middle, new(-1, 0));
+        Assert.Equal(6, pages.Page);
+    }
+
+    [AvaloniaFact]
     public void A_form_keeps_the_keyboard_on_the_page_that_shows()
     {
         var number = new TextBox();

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Avalonia.Headless.XUnit;
 using Ovra.Design.Space;
+using Ovra.Tests.Design;
 using Xunit;
 
 namespace Ovra.Tests.Games;
@@ -58,6 +60,40 @@ public class SpaceTests
     [InlineData(0, -1, false)]
     public void A_ray_hits_within_its_length_and_never_behind_it(float x, float y, bool hits) =>
         Assert.Equal(hits, Box.On(default, new(2, 1, 2)).IsHit(new(x, y, 0), -Vector3.UnitY, 2));
+
+    [AvaloniaFact]
+    public void What_one_finger_drags_no_other_one_moves_or_lets_go()
+    {
+        var view = new Dragged();
+        using var bench = new Bench(view);
+
+        var first = bench.Touch(new(100, 400));
+        var second = bench.Touch(new(300, 400));
+        first.Move(new(139, 400));
+        second.Move(new(20, 400));
+        second.Lift(new(20, 400));
+        first.Move(new(178, 400));
+        Assert.Equal((0.2, false), (Math.Round(view.Right, 3), view.IsLetGo));
+        first.Lift(new(178, 400));
+        Assert.True(view.IsLetGo);
+
+        bench.Touch(new(300, 400)).Move(new(339, 400));
+        Assert.Equal(0.3, Math.Round(view.Right, 3));
+    }
+
+    sealed class Dragged : SpaceView
+    {
+        public double Right { get; private set; }
+        public bool IsLetGo { get; private set; }
+
+        protected override Camera Camera { get; } = new();
+
+        protected override void Draw(Painter painter) { }
+
+        protected override void OnDragged(float right, float down) => Right += right;
+
+        protected override void OnLetGo() => IsLetGo = true;
+    }
 
     sealed class Counter(World world) : Node(world)
     {
