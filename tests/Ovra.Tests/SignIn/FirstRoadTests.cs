@@ -79,13 +79,18 @@ public class FirstRoadTests
     }
 
     [AvaloniaFact]
-    public async Task A_fingers_menu_goes_with_the_next_tap()
+    public async Task A_fingers_menu_goes_with_the_next_key_or_tap()
     {
         await using var app = await TestApp.Fresh();
         app.Type("inputiMSISDN", TestApp.Prepaid);
 
         await app.HoldFinger("inputiMSISDN");
         Assert.False(app.Shows("Copy"));
+        await app.HoldFinger("inputiMSISDN");
+        await app.Sees("Copy");
+        app.PressBack();
+        Assert.False(app.Shows("Copy"));
+
         await app.HoldFinger("inputiMSISDN");
         await app.Sees("Copy");
         for (var taps = 0; taps < 2; taps++)
