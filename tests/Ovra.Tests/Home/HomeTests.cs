@@ -52,6 +52,7 @@ public class HomeTests
     {
         await using var app = await AtHome();
         app.Resize(390, 640);
+        await app.Sees("Rewards");
         Assert.InRange(app.Find("Rewards")!.TranslatePoint(default, app.Find("Shelf")!)!.Value.Y, -60, -10);
     }
 
