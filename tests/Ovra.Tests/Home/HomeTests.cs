@@ -48,6 +48,15 @@ public class HomeTests
     }
 
     [AvaloniaFact]
+    public async Task In_the_lowest_window_a_second_row_of_tiles_looks_out_above_the_bubbles()
+    {
+        await using var app = await AtHome();
+        app.Resize(390, 640);
+        await app.Sees("Rewards");
+        Assert.InRange(app.Find("Rewards")!.TranslatePoint(default, app.Find("Shelf")!)!.Value.Y, -60, -10);
+    }
+
+    [AvaloniaFact]
     public async Task Somebody_elses_customer_has_tiles_but_no_figures_and_no_offers()
     {
         await using var app = await AtHome(TestApp.Guest);

@@ -92,6 +92,41 @@ public class StoryTests
     }
 
     [AvaloniaFact]
+    public async Task Held_after_a_pull_a_story_stands_still_and_its_report_begins_with_the_press()
+    {
+        await using var app = await AtHome();
+        app.Tap("Story Kafe Mali");
+        await app.Until(() => Tabs(app) > 0, "the picture");
+        await HoldPulledDown(story: "mali-1");
+
+        app.Tap("StorySurface", across: 0.9);
+        var film = app.Phone.Videos[0];
+        film.Prepare(seconds: 30);
+        await HoldPulledDown(story: "mali-2", film);
+
+        async Task HoldPulledDown(string story, TestVideo? film = null)
+        {
+            app.Press("StorySurface");
+            var pressed = app.Time.GetUtcNow();
+            var stopped = Tabs(app);
+            await Pass(app, 2);
+            app.Pull(0, 60);
+            await Pass(app, 6);
+            Assert.Equal(stopped, Tabs(app));
+            Assert.True(film is not { IsPlaying: true });
+
+            app.LetGo();
+            await Pass(app, 0.4);
+            Assert.InRange(Tabs(app), stopped + 0.01, stopped + 0.2);
+            Assert.True(film is not { IsPlaying: false });
+            await app.Until(() => Reports(app).Contains("holdEvent " + story), "the report");
+            var report = app.Operator.Received.Last(r => r.Call.Json?["eventType"]?.ToString() == "holdEvent").Call.Json!;
+            Assert.Equal(pressed.ToString("yyyy-MM-ddTHH:mm:ss.fffZ"), report["eventTime"]!.ToString());
+            Assert.Equal("00:00:08", report["description"]!.ToString());
+        }
+    }
+
+    [AvaloniaFact]
     public async Task Pulled_down_far_enough_a_story_goes_and_leaves_nothing_running()
     {
         await using var app = await AtHome();

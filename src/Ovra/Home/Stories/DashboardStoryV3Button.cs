@@ -10,12 +10,13 @@ namespace Ovra.Home.Stories;
 /// </summary>
 public sealed class DashboardStoryV3Button : DashboardStoryButton
 {
+    readonly Drag drag;
     double pressedAt = -1,
         pulled;
 
     public DashboardStoryV3Button() =>
         GestureRecognizers.Add(
-            new Drag
+            drag = new Drag
             {
                 Axis = Orientation.Vertical,
                 Began = () =>
@@ -56,10 +57,11 @@ public sealed class DashboardStoryV3Button : DashboardStoryButton
     protected override void OnPointerCaptureLost(PointerCaptureLostEventArgs e)
     {
         base.OnPointerCaptureLost(e);
-        // Something else has taken the finger: the story must not stand still for ever.
         if (pressedAt < 0)
             return;
         pressedAt = -1;
-        storyController?.PlayStory();
+        // The drag lets the story go on when it ends. If something else has taken the finger, it must not stand still for ever.
+        if (!drag.IsUnderWay)
+            storyController?.PlayStory();
     }
 }
