@@ -20,11 +20,14 @@ static class SmallScreen
             return;
         var scale = Number(Marshal.PtrToStringUTF8(X11.XGetDefault(screen, "Xft", "dpi"))) / 96 ?? 1;
         var factor = Number(Environment.GetEnvironmentVariable(Factor)) ?? 1;
-        var room = X11.XDisplayHeight(screen, X11.XDefaultScreen(screen)) / (scale * factor);
+        var fitting = FactorFor(X11.FreeHeight(screen) / scale, factor);
         _ = X11.XCloseDisplay(screen);
-        if (room < LowestWindow)
-            Environment.SetEnvironmentVariable(Factor, (factor * room / (LowestWindow + TitleBar)).ToString(CultureInfo.InvariantCulture));
+        if (fitting != factor)
+            Environment.SetEnvironmentVariable(Factor, fitting.ToString(CultureInfo.InvariantCulture));
     }
+
+    /// <summary>The customer's own factor, or a smaller one where the lowest window and its title bar would not fit.</summary>
+    public static double FactorFor(double height, double own) => Math.Min(own, height / (LowestWindow + TitleBar));
 
     static double? Number(string? text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : null;

@@ -1,6 +1,7 @@
 using Ovra.Platform;
 using SoundFlow.Abstracts.Devices;
 using SoundFlow.Backends.MiniAudio;
+using SoundFlow.Backends.MiniAudio.Enums;
 using SoundFlow.Components;
 using SoundFlow.Enums;
 using SoundFlow.Providers;
@@ -29,50 +30,89 @@ sealed class SoundCard : ISpeaker
     /// <summary>Between the sounds of a game the card stays awake.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
+    /// <summary>In milliseconds. Sounds that had to wait so long are left out: they would all come at once.</summary>
+    const int Late = 500;
+
+    /// <summary>In milliseconds. When the card has taken nothing for so long, its sound server is gone or held back.</summary>
+    const int Stuck = 1000;
+
     readonly HashSet<SoundPlayer> heard = [];
     Task work = Task.CompletedTask;
     MiniAudioEngine? engine;
+
+    /// <summary>The sound system that was found first. While its server is away, the others would only complain in the terminal.</summary>
+    MiniAudioBackend[]? system;
     AudioPlaybackDevice? card;
+    Tones? music;
     SoundPlayer? loop;
+
+    /// <summary>When the card last took some sound.</summary>
+    long taken;
     int ended;
     bool isSilent = !IsThere;
 
-    public void Play(Tones sound) => Do(() => Start(sound));
+    public void Play(Tones sound)
+    {
+        var wanted = Environment.TickCount64;
+        Do(() =>
+        {
+            Wake();
+            if (Environment.TickCount64 - wanted < Late)
+                Start(sound);
+        });
+    }
 
     public void Loop(Tones? sound) =>
         Do(() =>
         {
             if (loop != null)
                 End(loop);
-            loop = sound == null ? null : Start(sound, again: true);
+            loop = null;
+            music = sound;
+            Wake();
         });
 
     void Do(Action what)
     {
         lock (heard)
-            work = work.ContinueWith(
-                _ =>
-                {
-                    if (!isSilent)
-                        what();
-                },
-                TaskScheduler.Default
-            );
+            work = work.ContinueWith(_ => what(), TaskScheduler.Default);
+    }
+
+    /// <summary>Sees to it that the card takes sounds, and that the music is heard.</summary>
+    void Wake()
+    {
+        if (card != null && Environment.TickCount64 - taken > Stuck)
+        {
+            heard.Clear();
+            loop = null;
+            Rest();
+        }
+        if (music != null)
+            loop ??= Start(music, again: true);
     }
 
     SoundPlayer? Start(Tones sound, bool again = false)
     {
+        if (isSilent)
+            return null;
         if (card == null)
         {
             try
             {
-                engine ??= new MiniAudioEngine();
+                engine = new MiniAudioEngine(system);
                 card = engine.InitializePlaybackDevice(null, Format);
+                card.OnAudioProcessed += (_, _) => taken = Environment.TickCount64;
+                taken = Environment.TickCount64;
                 card.Start();
+                system = [engine.ActiveBackend];
             }
             catch (Exception)
             {
                 isSilent = true; // no sound card
+                Rest();
+                // There was one, so its server may just be starting again.
+                if (system != null)
+                    Task.Delay(Patience).ContinueWith(_ => Do(() => isSilent = false), TaskScheduler.Default);
                 return null;
             }
         }
@@ -108,10 +148,15 @@ sealed class SoundCard : ISpeaker
                 );
     }
 
-    /// <summary>Some cards stay dumb when they are stopped and started again, so the next sound opens it anew.</summary>
+    /// <summary>
+    /// Some cards stay dumb when they are stopped and started again, so the next sound opens it anew. The engine goes with it: it finds no
+    /// card any more once its sound server has been started again.
+    /// </summary>
     void Rest()
     {
         card?.Dispose();
         card = null;
+        engine?.Dispose();
+        engine = null;
     }
 }

@@ -48,20 +48,33 @@ static partial class X11
         _ = XCloseDisplay(display);
     }
 
+    /// <summary>What the desktop's panels leave of the screen, in pixels. The toolkit fits its windows into the same.</summary>
+    public static int FreeHeight(nint display)
+    {
+        const int height = 3;
+        var root = XDefaultRootWindow(display);
+        var name = XInternAtom(display, "_NET_WORKAREA", 0);
+        _ = XGetWindowProperty(display, root, name, 0, height + 1, 0, 0, out _, out _, out var count, out _, out var area);
+        var free = count > height ? (int)Marshal.ReadIntPtr(area, height * nint.Size) : 0;
+        if (area != 0)
+            _ = XFree(area);
+        return free > 0 ? free : XDisplayHeight(display, XDefaultScreen(display));
+    }
+
     [LibraryImport(Library)]
     public static partial nint XOpenDisplay(nint name);
 
     [LibraryImport(Library)]
     public static partial int XCloseDisplay(nint display);
 
-    [LibraryImport(Library)]
-    public static partial int XDefaultScreen(nint display);
-
-    [LibraryImport(Library)]
-    public static partial int XDisplayHeight(nint display, int screen);
-
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint XGetDefault(nint display, string program, string option);
+
+    [LibraryImport(Library)]
+    private static partial int XDefaultScreen(nint display);
+
+    [LibraryImport(Library)]
+    private static partial int XDisplayHeight(nint display, int screen);
 
     [LibraryImport(Library)]
     private static partial nint XDefaultRootWindow(nint display);
@@ -71,4 +84,23 @@ static partial class X11
 
     [LibraryImport(Library)]
     private static partial int XSendEvent(nint display, nint window, int propagates, nint receivers, in Message message);
+
+    [LibraryImport(Library)]
+    private static partial int XGetWindowProperty(
+        nint display,
+        nint window,
+        nint name,
+        nint from,
+        nint length,
+        int delete,
+        nint wantedType,
+        out nint type,
+        out int bits,
+        out nint count,
+        out nint left,
+        out nint value
+    );
+
+    [LibraryImport(Library)]
+    private static partial int XFree(nint value);
 }
