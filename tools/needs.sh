@@ -13,7 +13,7 @@ needs() {
         [ ${#needed[@]} = 0 ] || return 1
         without=("${wanted[@]}")
     else
-        echo "Installing ..."
+        echo "Installing them, which can take some minutes ..."
         for group in "${needed[@]}"; do install_group "$group" || return 1; done
         for group in "${wanted[@]}"; do install_group "$group" || without+=("$group"); done
     fi
