@@ -19,11 +19,14 @@ sealed class CouponDesk
     DateTimeOffset Now => local.Time.GetUtcNow();
 
     /// <summary>The coupon with this code, if the line holds it and can still use it.</summary>
-    public BundleCoupon? Usable(Customer customer, string code) => Of(customer).Find(c => c.Code == code && c.StatusAt(Now) == "presented");
+    public BundleCoupon? Usable(Customer customer, string code) =>
+        Of(customer).Find(c => c.Code == code && c.StatusOn(local.Today) == "presented");
 
     Answer List(Call call, string statuses) =>
         Answer.Ok(
-            new JsonArray([.. Of(call.Customer!).Where(c => statuses.Split(',').Contains(c.StatusAt(Now))).Select(c => Voucher(call, c))])
+            new JsonArray([
+                .. Of(call.Customer!).Where(c => statuses.Split(',').Contains(c.StatusOn(local.Today))).Select(c => Voucher(call, c)),
+            ])
         );
 
     List<BundleCoupon> Of(Customer customer)
@@ -54,7 +57,7 @@ sealed class CouponDesk
         {
             ["name"] = call.Say(coupon.Name),
             ["desc"] = call.Say("Ulje për një paketë", "A discount on one bundle"),
-            ["status"] = coupon.StatusAt(Now),
+            ["status"] = coupon.StatusOn(local.Today),
             ["details"] = new JsonObject { ["voucherValue"] = new JsonObject { ["value"] = coupon.Code } },
             ["validityPeriod"] = new JsonObject { ["toDate"] = new JsonObject { ["date"] = Records.Day(coupon.Until) } },
             ["parts"] = new JsonObject

@@ -19,7 +19,8 @@ public sealed record BundleCoupon(string Code, Words Name, int Discount, bool Is
     /// <summary>"presented" until it is "redeemed" or "cancelled".</summary>
     public string Status { get; set; } = "presented";
 
-    public string StatusAt(DateTimeOffset now) => Status == "presented" && Until <= now ? "expired" : Status;
+    /// <summary>It is good to the end of its last day, since that day is all that its card names.</summary>
+    public string StatusOn(DateOnly today) => Status == "presented" && DateOnly.FromDateTime(Until.DateTime) < today ? "expired" : Status;
 
     public decimal Reduce(decimal price) => Math.Max(0, price - (IsPercent ? Math.Round(price * Discount / 100) : Discount));
 }

@@ -215,9 +215,10 @@ sealed class RewardsDesk
         return Answer.Ok();
     }
 
+    /// <summary>Units are good for so many hours or days, but the gift's panel names its last day.</summary>
     void AddUnits(Customer customer, Reward reward) =>
         customer.Bundles.Add(
-            new(reward.Id, reward.Name, Now.AddDays(reward.Days))
+            new(reward.Id, reward.Name, reward == Rewards.Gift ? reward.CodeEnds(local.Time) : Now.AddDays(reward.Days))
             {
                 DataMb = reward.Mb > 0 ? new(reward.Mb) : null,
                 Minutes = reward.Minutes > 0 ? new(reward.Minutes) : null,

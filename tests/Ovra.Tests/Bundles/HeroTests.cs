@@ -77,6 +77,30 @@ public class HeroTests
         }
     }
 
+    /// <summary>It was given at five in the morning. After its last midnight it is gone, though in Greenwich that day is not over.</summary>
+    [AvaloniaFact]
+    public async Task A_coupon_is_good_to_the_end_of_the_day_that_its_card_names()
+    {
+        await using var app = await Shop.ReadyMade();
+        app.Time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Tirana", TimeSpan.FromHours(2), "", ""));
+        async Task Returns(DateTime clock)
+        {
+            await app.Open("Settings");
+            app.Time.Advance(clock - app.Time.GetLocalNow().DateTime);
+            await Shop.OpenReadyMade(app);
+            await app.Use("openCouponsBtn");
+        }
+        await Returns(new(2026, 5, 25, 23, 50, 0));
+        await app.Sees("STUDENT200", "25/05/2026");
+        app.Tap("STUDENT200");
+        app.Tap("Buy HERO-SUMMER");
+        await app.Sees("ReceiptPrice", "700 ALL");
+
+        await Returns(new(2026, 5, 26, 0, 5, 0));
+        await app.Sees("MIRESEVJEN");
+        Assert.False(app.Shows("STUDENT200"));
+    }
+
     /// <summary>Another operator writes prices with a point, puts units into names, and does not name what is unlimited.</summary>
     [AvaloniaFact]
     public async Task Whichever_way_a_bundle_is_written_down_it_reads_the_same()

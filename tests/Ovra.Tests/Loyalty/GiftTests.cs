@@ -46,6 +46,24 @@ public class GiftTests
     }
 
     [AvaloniaFact]
+    public async Task The_gift_lasts_to_the_end_of_the_day_that_its_panel_names()
+    {
+        await using var app = await NewMember();
+        app.Tap("giftButton");
+        await app.Sees("welcomePanel", "Valid until 11/05/2026");
+
+        app.Time.Advance(new DateTime(2026, 5, 11, 23, 50, 0) - app.Time.GetLocalNow().DateTime);
+        await app.Open("BalanceCheck");
+        await app.Sees("bundlesContainer", "until 11/05/2026 1 GB of data");
+
+        app.Time.Advance(TimeSpan.FromMinutes(15));
+        await app.Open("Settings");
+        await app.Open("BalanceCheck");
+        await app.Sees("DataTotal", "GB");
+        Assert.DoesNotContain("1 GB of data", app.TextOf("bundlesContainer"));
+    }
+
+    [AvaloniaFact]
     public async Task What_was_refused_is_not_shown_as_done_and_can_be_tried_again()
     {
         await using var app = await NewMember();
