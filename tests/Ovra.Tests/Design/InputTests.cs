@@ -72,6 +72,25 @@ public class InputTests
         }
     }
 
+    [AvaloniaFact]
+    public async Task A_finger_held_on_a_word_selects_on_however_fast_it_moves()
+    {
+        var box = new TextBox { Text = "one two three four five six seven" };
+        using var bench = new Bench(new Scroll { Content = box });
+        var from = bench.Middle(box) - new Point(100, 0);
+
+        var finger = bench.Touch(from);
+        await Task.Delay(Application.Current!.PlatformSettings!.HoldWaitDuration + TimeSpan.FromMilliseconds(200));
+        bench.Settle();
+        var word = box.SelectedText;
+        foreach (var way in (int[])[40, 80, 120])
+            finger.Move(from + new Point(way, 0));
+        finger.Lift(from + new Point(120, 0));
+
+        Assert.NotEmpty(word);
+        Assert.True(box.SelectedText.Length > word.Length + 8, box.SelectedText);
+    }
+
     [AvaloniaTheory, InlineData(true, "12.5a", "125"), InlineData(true, "12,5", "12,5"), InlineData(false, "12.5a", "12.5")]
     public void A_decimal_amount_takes_digits_and_its_own_separator(bool comma, string typed, string kept)
     {
