@@ -52,11 +52,11 @@ public class AnotherOperatorTests
         }
     }
 
-    [AvaloniaFact]
-    public async Task Nobody_is_kept_on_a_screen_that_finds_nothing_to_read()
+    [AvaloniaTheory, InlineData(404), InlineData(400)]
+    public async Task Nobody_is_kept_on_a_screen_that_finds_nothing_to_read(int status)
     {
         await using var app = await TestApp.SignedIn();
-        (app.Operator.Switches.Status, app.Operator.Switches.Refusals) = (404, int.MaxValue);
+        (app.Operator.Switches.Status, app.Operator.Switches.Refusals) = (status, int.MaxValue);
         var kept = new List<string>();
         foreach (var scene in Screens.Where(scene => app.App.Scenes.Find(scene) != null))
         {

@@ -121,4 +121,18 @@ public class BrowsingTests
         await app.Open("NewDB");
         await app.Use("JoinMarket", then: "welcomePanel");
     }
+
+    [AvaloniaFact]
+    public async Task Whatever_has_just_been_sold_leaves_the_list()
+    {
+        await using var app = await AtMarket(TestApp.Hybrid);
+        foreach (var name in (string[])["Zana headphones", "Coffee, croissant"])
+        {
+            await app.Sees("Product " + name);
+            app.Listed(name).Status = "sold";
+            await app.Use("Product " + name);
+            await app.Refusal("no longer on sale");
+            await app.Until(() => !app.Shows("Product " + name), "the list without it");
+        }
+    }
 }

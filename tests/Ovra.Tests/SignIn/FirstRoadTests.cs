@@ -93,6 +93,11 @@ public class FirstRoadTests
 
         await app.HoldFinger("inputiMSISDN");
         await app.Sees("Copy");
+        app.PressEnter();
+        Assert.Equal((false, false), (app.Shows("Copy"), app.Shows("confirmMsisdn")));
+
+        await app.HoldFinger("inputiMSISDN");
+        await app.Sees("Copy");
         for (var taps = 0; taps < 2; taps++)
             app.TapFinger("inputiMSISDN");
 

@@ -53,11 +53,12 @@ public static class FieldMenu
             InputElement.KeyDownEvent,
             (_, e) =>
             {
-                if (e is not { Key: Key.Escape, Source: TextBox { ContextFlyout: { IsOpen: true } menu } })
+                if (e is not { Key: Key.Escape or Key.Enter, Source: TextBox { ContextFlyout: { IsOpen: true } menu } })
                     return;
                 menu.Hide();
                 e.Handled = true;
-            }
+            },
+            RoutingStrategies.Tunnel
         );
     }
 }
