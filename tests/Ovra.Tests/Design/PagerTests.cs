@@ -158,11 +158,11 @@ public class PagerTests
         bench.Wheel(Middle, new(-1, 0));
         Assert.Equal(6, pages.Page);
 
-        // A fine wheel, turned slowly.
-        for (var part = 0; part < 4; part++)
+        // A fine wheel, turned slowly. Its steps are not quite even.
+        for (var part = 0; part < 7; part++)
         {
             TestApplication.HandTime += 150;
-            bench.Wheel(Middle, new(-0.25, 0));
+            bench.Wheel(Middle, new(-0.125, 0));
         }
         Assert.Equal(7, pages.Page);
     }

@@ -303,8 +303,8 @@ public partial class Pager : Panel
         if ((isPart || !moving) && !IsStep(before) && IsStep(turned))
             GoTo(page - Math.Sign(by));
 
-        // Parts never add up quite exactly.
-        static bool IsStep(double turned) => Math.Abs(turned) > 0.999;
+        // The last of eight parts may come with the next step.
+        static bool IsStep(double turned) => Math.Abs(turned) > 0.85;
     }
 
     /// <summary>How far the wheel turned along this row.</summary>
