@@ -44,7 +44,7 @@ is_refused() {
     as_root sh -c '
         for second in $(seq 300); do
             said=$(apt-get update -qq 2>&1)
-            case $said in *lists/lock*) ;; *) break ;; esac
+            case $said in *"E: "*lists/lock*) ;; *) break ;; esac
             [ $second != 1 ] || echo "Waiting for the updates of this machine ..."
             sleep 1
         done

@@ -21,9 +21,10 @@ sealed class SoundCard : ISpeaker
     };
 
     /// <summary>Sound libraries fill the terminal with complaints when there is none.</summary>
-    public static bool IsThere { get; } =
-        Directory.Exists("/proc/asound/card0")
-        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+    public static bool IsThere => HasServer || Directory.Exists("/proc/asound/card0");
+
+    static bool HasServer { get; } =
+        Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run
             && (File.Exists(run + "/pulse/native") || File.Exists(run + "/pipewire-0"));
 
@@ -99,7 +100,7 @@ sealed class SoundCard : ISpeaker
         {
             try
             {
-                engine = new MiniAudioEngine(system);
+                engine ??= new MiniAudioEngine(system);
                 card = engine.InitializePlaybackDevice(null, Format);
                 card.OnAudioProcessed += (_, _) => taken = Environment.TickCount64;
                 taken = Environment.TickCount64;
@@ -149,13 +150,15 @@ sealed class SoundCard : ISpeaker
     }
 
     /// <summary>
-    /// Some cards stay dumb when they are stopped and started again, so the next sound opens it anew. The engine goes with it: it finds no
-    /// card any more once its sound server has been started again.
+    /// Some cards stay dumb when they are stopped and started again, so the next sound opens it anew. The engine goes with it: after a
+    /// restart of the sound server it is good for nothing. Where there is no server it stays, since a new one complains in the terminal.
     /// </summary>
     void Rest()
     {
         card?.Dispose();
         card = null;
+        if (!HasServer)
+            return;
         engine?.Dispose();
         engine = null;
     }
