@@ -151,6 +151,13 @@ public class PagerTests
         Assert.Equal(0, pages.Page);
         bench.Swipe(Middle, new(-3.5, 0));
         Assert.Equal(1, pages.Page);
+        // They tremble where the page has just turned.
+        TestApplication.HandTime += 200;
+        foreach (var part in (double[])[-0.9, 0.1, -0.1, 0.1, -0.1])
+            bench.Wheel(Middle, new(part, 0));
+        Assert.Equal(2, pages.Page);
+        bench.Swipe(Middle, new(3, 0));
+        Assert.Equal(1, pages.Page);
         for (var swipe = 0; swipe < 3; swipe++)
             bench.Swipe(Middle, new(-1.5, 0));
         Assert.Equal(4, pages.Page);
