@@ -12,6 +12,7 @@ public class FirstRoadTests
     public async Task A_customer_signs_in_with_a_typed_code_and_stays_signed_in()
     {
         await using var app = await TestApp.Fresh();
+        Assert.Empty(app.Faults());
 
         app.Type("inputiMSISDN", TestApp.Prepaid[..5]);
         app.Tap("hyrOTPButton");
