@@ -16,6 +16,8 @@ public static class SymbolNames
             var names = new ResourceDictionary();
             foreach (var symbol in symbols)
                 names["Symbol." + symbol] = texts.getStringFromSplash("device", "symbol_" + symbol);
+            // The toolkit's own menu on a text that can be selected.
+            names["StringTextFlyoutCopyText"] = texts.getStringFromSplash("device", "field_copy");
             root.Resources = names;
         }
         texts.Changed += Write;

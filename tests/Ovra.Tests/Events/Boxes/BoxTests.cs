@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using Ovra.Engine;
 using Ovra.Events.Boxes;
 using Ovra.Foundation.Navigation;
@@ -105,14 +107,18 @@ public class BoxTests
         Assert.Equal((true, false), (app.Shows("awesomePopUp"), app.Shows("errorMessagePanel")));
     }
 
-    [AvaloniaFact]
-    public async Task The_own_pass_tells_its_code_for_a_friend_to_type()
+    [AvaloniaTheory, InlineData("en", "Copy"), InlineData("al", "Kopjo")]
+    public async Task The_own_pass_tells_its_code_for_a_friend_to_type(string language, string copy)
     {
-        await using var app = await TestApp.SignedIn();
+        await using var app = await TestApp.SignedIn(language: language);
         app.Phone.QrText = "ANA-0001";
         await app.Open("LoveBox");
         await app.Use("QRImageSmall");
         await app.Sees("SerialCode", "ANA-0001");
+
+        app.AskForMenu("SerialCode");
+        var menu = TopLevel.GetTopLevel(app.Find("SerialCode"))!.GetVisualDescendants().OfType<MenuItem>();
+        Assert.Equal(copy, Assert.Single(menu).Header);
     }
 
     [AvaloniaFact]
