@@ -40,7 +40,7 @@ public sealed partial class WebPage : ObservableObject
             hasSentForm = wasForm;
             Progress = 100;
             Failed = at;
-            Title = at.Host;
+            Title = host;
             IsSecure = false;
         };
         view.MessageReceived += message => MessageReceived?.Invoke(message);
