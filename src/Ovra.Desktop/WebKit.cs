@@ -34,6 +34,9 @@ static unsafe partial class WebKit
 
         /// <summary>The page whose form is being sent; null for what is only read.</summary>
         internal Uri? FormPage;
+
+        /// <summary>The same for what has only been asked for, which may be a frame within the page.</summary>
+        internal Uri? NextFormPage;
         internal bool IsOver;
     }
 
@@ -155,7 +158,7 @@ static unsafe partial class WebKit
         }
         watcher.Next = to;
         var isForm = Marshal.PtrToStringUTF8(webkit_uri_request_get_http_method(request)) == "POST";
-        watcher.FormPage = isForm && Address(webkit_web_view_get_uri(view), out var left) ? left : null;
+        watcher.NextFormPage = isForm && Address(webkit_web_view_get_uri(view), out var left) ? left : null;
         if (kind != newWindow)
             return 0;
         // There is one window only.
@@ -177,6 +180,7 @@ static unsafe partial class WebKit
         if (step is started or redirected)
         {
             watcher.IsOver = false;
+            watcher.FormPage = watcher.NextFormPage;
             // At the start of a tapped link the view still names the page that is being left.
             watcher.Started(step == started ? watcher.Next ?? address : address);
             return;
